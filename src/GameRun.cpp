@@ -58,7 +58,7 @@ static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
     SimulatedRemoteValues read;
     read.Read(file);
     for (auto& [name, text] : read.values)
-        if (auto key = RemoteConfig::Take(name, text, file + ": ")) to.values[*key] = text;
+        if (auto key = RemoteConfig::SetUntilLoad(name, text, file + ": ")) to.values[*key] = text;
 }
 
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
@@ -66,7 +66,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // main has already opened them, but tests haven't
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
-    BackendSettings::TakeOver();
+    BackendSettings::RenameLegacyKeys();
     OpenBuiltInBackend(data + "/backend", Resources::ReadText("banners.json"));
     if (!GameConfig::GAME_URL().empty()) StoreReview::ask = RatePopup::RandomShow;
     auto values = std::make_shared<SimulatedRemoteValues>();

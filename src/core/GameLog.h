@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Log.h"
 
-// Lines for whoever follows what the game does on a device. They are put together and written only in debug mode.
+// Log lines that are written only in debug mode, for testers who follow what the game does on a device.
 namespace GameLog {
 bool IsOn();
 template <class... Parts> void Log(const Parts&... parts) {

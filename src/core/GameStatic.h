@@ -3,12 +3,11 @@
 
 // What every scene can reach.
 struct GameStatic {
-    // The running battle, or none. Battles lie in a higher room, so code of a lower room asks for an interface that it owns:
-    // GameStatic::Battle<IStageBattle>().
-    inline static Ref<Component> gameController;
+    inline static Ref<Component> gameController; // the running battle; none between songs
+    // The running battle, as an interface that a lower room owns: GameStatic::Battle<IStageBattle>().
     template <class T> static Ref<T> Battle() { return Handle::Make<T>(gameController.Get(), &TypeKey<T>::key); }
 
-    inline static bool IsButtonBlinking = false; // only one button may blink at a time
+    inline static bool IsButtonBlinking = false; // true: no other button may blink
 
     static void openStore();
 };

@@ -4,15 +4,17 @@
 #include <string>
 #include <vector>
 
-// What core needs to know of songs and of the one being played. A higher room manages them and keeps this up to date.
+// What the rooms below `songs/` need to know of songs, and of the player's choices. The rooms that manage these keep them up to
+// date.
 struct LevelContext {
     struct ListedSong {
         std::string id, weekId;
-        int week = 0; // the week's place in the story; 0 is the tutorial's
+        int week = 0; // place of the song's week in the story, from 1 on; 0: a song of the first lesson
     };
-    // Parts of stored keys. eventId is empty outside of event weeks; triedSinger is the one of the character test.
-    inline static std::string eventId = PerRun(eventId), triedSinger = PerRun(triedSinger, "fox");
-    inline static std::vector<ListedSong> listSong = PerRun(listSong); // the whole catalogue, in every mode; backups go by it
+    inline static std::string eventId = PerRun(eventId);                // the event whose songs are listed; empty: none
+    inline static std::string triedSinger = PerRun(triedSinger, "fox"); // id of the singer in the character test
+    inline static std::vector<ListedSong> listSong = PerRun(listSong);  // all songs of the catalogue, in every mode
 
-    static std::set<std::string> Events() { return {"", eventId}; } // "" stands for the story
+    // What the keys of best scores can begin with: nothing, or the event's id.
+    static std::set<std::string> Events() { return {"", eventId}; }
 };

@@ -9,13 +9,13 @@
 
 enum class RemoteFeatureSwitch : int;
 
-using CoinTable = std::array<const int*, 4>; // configured numbers of coins, by difficulty
+using CoinTable = std::array<const int*, 4>; // values of GameConfig, by difficulty
 
-// A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in its
-// BattleRules.
+// A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in the
+// scene's BattleRules.
 struct PlayMode {
     std::string_view name;             // buttons refer to the game mode by this name
-    std::optional<GameMode> mode = {}; // none: no song of the catalogue is played
+    std::optional<GameMode> mode = {}; // none: the game mode plays no songs of the catalogue
     const char* label = nullptr;       // the name that players read
 
     // ---- scenes and songs
@@ -30,30 +30,30 @@ struct PlayMode {
     const char* hubObject = "FreePlay"; // object of the hub's scene that shows the sub-screen
     const char* menuScene = nullptr;    // scene for choosing what to play; null: the hub does that
     const char* menuEvent = nullptr;    // the hub button's name in analytics
-    RemoteFeatureSwitch feature{};      // the configuration can switch the mode off by this
+    RemoteFeatureSwitch feature{};      // switches the game mode off
     const int* unlockWeek = nullptr;    // the story week that unlocks the mode; null: always open
     const char* description = nullptr;  // what players read about the mode while it is locked
-    bool isOfferedAlways = false;       // also opens while the hub is being left
-    // Names in analytics for songs that are played, and for songs that are unlocked by ads. Null: `name`.
-    const char *playEvent = nullptr, *adEvent = nullptr;
+    bool isOfferedAlways = false;       // the game mode also opens while the hub is being left
+    const char* playEvent = nullptr;    // name in analytics for songs that are played; null: `name`
+    const char* adEvent = nullptr;      // name in analytics for songs that are unlocked by ads; null: `name`
 
-    // ---- what it is, and what it allows
+    // ---- the kind of mode, and what it allows
     bool isStory = false;
     bool isOfSingleSongs = false; // players choose one song at a time, and unlock each separately
     bool isLandscape = false;
     bool hasRecommendations = false; // the result screen recommends further songs
-    bool hasLatencyHint = true;
-    bool hasPractice = false; // practice is offered after a lost song
-    bool hasPP = false;
-    bool hasTopPercent = true;
-    bool hasAchievements = true; // won songs count for achievements
+    bool hasLatencyHint = true;      // players with late sound are led to its setting
+    bool hasPractice = false;        // practice is offered after a lost song
+    bool hasPP = false;              // plays earn performance points
+    bool hasTopPercent = true;       // the result tells how many players were better
+    bool hasAchievements = true;     // won songs count for achievements
     bool hasBoosts = true, hasGhostTapping = true, hasLuckyStars = true;
-    bool hasFreeRevival = true;
+    bool hasFreeRevival = true;  // new players go on after a defeat without an ad
     bool hasBannerReward = true; // visiting a banner's page is rewarded
     bool hasChosenStage = true;  // a stage that the player has chosen replaces the song's
     bool hasChosenMusic = true;  // music that the player has chosen replaces the song's
     bool hasNoteShadows = true;  // notes struck together are sung by a singer and their shadow
-    bool isHealthOfStage = true; // the stage may change the player's health, too
+    bool isHealthOfStage = true; // the stage's events may change the player's health
 
     // ---- coins for won songs that set no number themselves
     CoinTable coins = {&GameConfig::NUM_COIN_BONUS_EACH_SONG_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG,
@@ -61,10 +61,10 @@ struct PlayMode {
     CoinTable challengeCoins = {
         &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE,
         &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HARD, &GameConfig::NUM_COIN_BONUS_EACH_SONG_CHALLENGE_HELL};
-    bool hasCoinSkills = true; // a skill of the player's singer can multiply them
+    bool hasCoinSkills = true; // a skill of the player's singer can multiply the coins
 
-    // ---- parts of the keys under which older versions stored the mode's songs and best scores
-    const char *formerSongPrefix = "", *formerSongSuffix = "", *formerScorePrefix = "";
+    // ---- parts of the keys under which older versions of the game stored unlocked songs and best scores
+    const char *legacySongPrefix = "", *legacySongSuffix = "", *legacyScorePrefix = "";
 
     bool IsSwitchedOn() const;
     bool HasChallenges() const { return challengeScene && isOfSingleSongs; }

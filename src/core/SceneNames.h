@@ -15,15 +15,15 @@ struct SceneNames {
                           SCENE_GAME_CHALLENGE_PEBBLEHOP[] = "GameChallengePebblehop",
                           SCENE_GAME_CHALLENGE_SHOOTING_GAME[] = "GameChallengeShooting";
 
-    static bool IsMenu(const std::string& scene); // neither plays a song nor shows a result
+    static bool IsMenu(const std::string& scene); // false: the scene plays a song or shows a result
 
     // ---- results
     static constexpr char SCENE_CHALLENGE_GAME_RESULT[] = "ChallengeGameResult",
                           SCENE_TWO_BOPSTER_GAME_RESULT[] = "TwoBopsterGameResult", SCENE_FOOD_GAME_RESULT[] = "GameResultFood";
 
-    // ---- Scenes with several variants. The configuration chooses one, and the first use fixes it for this run.
+    // ---- scenes with several variants, of which the configuration chooses one. The first call in a run decides.
     static const std::string& SCENE_MODE_SELECT();
     static const std::string& SCENE_GAME_RESULT();
-    // The variant of this number, or `otherwise` if there is no such scene.
+    // The scene's name with this number behind it, or `otherwise` if there is no such scene.
     static std::string Variant(const std::string& scene, int number, const std::string& otherwise);
 };

@@ -43,21 +43,25 @@ static StoredValue<float> MapZoom(const std::string& song) { return {"map_zoom_"
 float SettingController::GetMapZoomSetting(const std::string& song) { return MapZoom(song)(); }
 void SettingController::SetMapZoomSetting(const std::string& song, float zoom) { MapZoom(song).Set(zoom); }
 
-// ---- the line's height
-static const StoredValue<float> ownPosition{"custom_tap_area_position2", SettingController::NO_POSITION};
+// ---- the receptors' height
+static const StoredValue<float> OWN_POSITION{"custom_tap_area_position2", SettingController::NO_POSITION};
 
 float SettingController::CustomTapAreaPosition() {
     constexpr float HIGHEST = 0.5f;
-    float own = ownPosition();
-    if (own > 1) ownPosition.Set(own = std::min(own / float(Screen::Height()), HIGHEST)); // stored in pixels by earlier versions
+    float own = OWN_POSITION();
+    if (own > 1) { // an older version of the game has stored it in pixels
+        own = std::min(own / float(Screen::Height()), HIGHEST);
+        OWN_POSITION.Set(own);
+    }
     return GameConfig::CUSTOM_TAP_AREA_POSITION_ENABLE >= 1 ? own : NO_POSITION;
 }
 
-void SettingController::SetCustomTapAreaPosition(float part) { ownPosition.Set(part); }
+void SettingController::SetCustomTapAreaPosition(float part) { OWN_POSITION.Set(part); }
 
 float SettingController::TapAreaPosition() {
     int setting = TapAreaPositionSetting();
     float own = CustomTapAreaPosition();
     if (setting == 3 && own != NO_POSITION) return std::trunc((own - 0.5f) * 1000) / 100;
-    return setting == 1 ? GameConfig::LINE_POS_Y : setting == 2 ? GameConfig::LINE_POS_Y_HIGH : GameConfig::LINE_POS_Y_LOW;
+    if (setting == 2) return GameConfig::LINE_POS_Y_HIGH;
+    return setting == 1 ? GameConfig::LINE_POS_Y : GameConfig::LINE_POS_Y_LOW;
 }

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 
 // The base of managers that exist once for the whole run: class ToastManager : public Singleton<ToastManager>. Instance() takes
-// the one that a scene has, or makes one, and keeps it over all scene changes.
+// the manager that a scene has, or makes one, and keeps it over all scene changes.
 template <class T> class Singleton : public Component {
 public:
     static T* Instance() {
@@ -30,13 +30,13 @@ public:
     void Wake() override { instance = static_cast<T*>(this); } // subclasses may override this without calling it
 
 protected:
-    virtual void OnInstanceCreated() {} // only called when Instance() had to make the object
+    virtual void OnInstanceCreated() {} // called if no scene had the manager, so that Instance() has made it
 
 private:
     inline static Ref<T> instance;
 };
 
-// A simpler Singleton: a second object of the class removes itself when it wakes.
+// Like Singleton, but a second component of the class removes itself when it wakes.
 template <class T> class SceneSingleton : public Component {
 public:
     static T* Instance() {

@@ -27,13 +27,13 @@ const char* StartOptions::Help() {
            "  --record FILE      records the touches\n";
 }
 
-static double Seconds(const std::string& text) {
+static double Seconds(const std::string& text) { // -1: the text isn't a number of seconds
     double seconds = ParseNumber<double>(text).value_or(-1);
     return seconds >= 0 && std::isfinite(seconds) ? seconds : -1;
 }
 
 static bool ReadSize(const std::string& text, StartOptions& options) {
-    constexpr int MOST = 16384;
+    constexpr int MOST = 16384; // pixels
     std::size_t cross = std::min(text.size(), text.find('x'));
     options.width = ParseNumber<int>(text.substr(0, cross)).value_or(0);
     options.height = ParseNumber<int>(text.substr(std::min(text.size(), cross + 1))).value_or(0);
@@ -50,58 +50,58 @@ static bool ReadAds(const std::string& text, StartOptions& options) {
     return found != KINDS.end();
 }
 
+static const std::map<std::string_view, bool StartOptions::*> SWITCHES{{"--help", &StartOptions::wantsHelp},
+                                                                       {"--headless", &StartOptions::isHeadless},
+                                                                       {"--verbose", &StartOptions::isVerbose},
+                                                                       {"--bot", &StartOptions::isBot}};
+static const std::map<std::string_view, std::string StartOptions::*> TEXTS{
+    {"--scene", &StartOptions::scene},         {"--data", &StartOptions::dataFolder},
+    {"--shot", &StartOptions::shotFile},       {"--script", &StartOptions::scriptFile},
+    {"--song", &StartOptions::song},           {"--difficulty", &StartOptions::difficulty},
+    {"--touches", &StartOptions::touchesFile}, {"--record", &StartOptions::recordFile}};
+
+// Returns what is wrong with the value; empty: nothing.
+static std::string ReadValue(const std::string& option, const std::string& value, StartOptions& options) {
+    auto expected = [&](const char* what) { return Join(option, ": expected ", what, ", found \"", value, "\""); };
+    if (value.empty()) return option + ": its value is empty"; // such as from a shell variable that isn't set
+    if (auto text = TEXTS.find(option); text != TEXTS.end()) {
+        options.*text->second = value;
+        return "";
+    }
+    if (option == "--after") {
+        options.after = Seconds(value);
+        return options.after < 0 ? expected("seconds") : "";
+    }
+    if (option == "--ads") return ReadAds(value, options) ? "" : expected("none, rewards or all");
+    if (option == "--size") return ReadSize(value, options) ? "" : expected("540x960");
+    if (option != "--set") return "no such option: " + option;
+    std::size_t sign = value.find('=');
+    if (sign == value.npos || sign == 0) return expected("KEY=VALUE");
+    options.values[value.substr(0, sign)] = value.substr(sign + 1);
+    return "";
+}
+
+// Returns what is wrong with the options together; empty: nothing.
+static std::string FindContradiction(const StartOptions& options) {
+    if (!options.scriptFile.empty() && (options.after >= 0 || !options.shotFile.empty()))
+        return "--script ends the run and takes pictures itself: leave out --after and --shot";
+    bool endsByItself = options.after >= 0 || !(options.song + options.scriptFile + options.shotFile).empty();
+    if (options.isHeadless && !endsByItself && !options.wantsHelp)
+        return "--headless would never end: it needs --after, a --song or a --script";
+    return "";
+}
+
 StartOptions StartOptions::Read(const std::vector<std::string>& words, std::string& error) {
     StartOptions options;
     for (std::size_t i = 0; i < words.size() && error.empty(); i++) {
         const std::string& word = words[i];
-        if (word == "--help")
-            options.wantsHelp = true;
-        else if (word == "--headless")
-            options.isHeadless = true;
-        else if (word == "--verbose")
-            options.isVerbose = true;
-        else if (word == "--bot")
-            options.isBot = true;
+        if (auto found = SWITCHES.find(word); found != SWITCHES.end())
+            options.*found->second = true;
         else if (i + 1 == words.size())
             error = Join(word.starts_with("--") ? "no such option, or its value is missing: " : "not an option: ", word);
-        else {
-            const std::string& value = words[++i];
-            if (value.empty()) // such as from a shell variable that isn't set
-                error = Join(word, ": its value is empty");
-            else if (word == "--scene")
-                options.scene = value;
-            else if (word == "--data")
-                options.dataFolder = value;
-            else if (word == "--shot")
-                options.shotFile = value;
-            else if (word == "--script")
-                options.scriptFile = value;
-            else if (word == "--song")
-                options.song = value;
-            else if (word == "--difficulty")
-                options.difficulty = value;
-            else if (word == "--touches")
-                options.touchesFile = value;
-            else if (word == "--record")
-                options.recordFile = value;
-            else if (word == "--after") {
-                options.after = Seconds(value);
-                if (options.after < 0) error = Join("--after: expected seconds, found \"", value, "\"");
-            } else if (word == "--ads") {
-                if (!ReadAds(value, options)) error = Join("--ads: expected none, rewards or all, found \"", value, "\"");
-            } else if (word == "--size") {
-                if (!ReadSize(value, options)) error = Join("--size: expected 540x960, found \"", value, "\"");
-            } else if (std::size_t sign = value.find('='); word == "--set" && sign != std::string::npos && sign > 0)
-                options.values[value.substr(0, sign)] = value.substr(sign + 1);
-            else
-                error =
-                    word == "--set" ? Join("--set: expected KEY=VALUE, found \"", value, "\"") : Join("no such option: ", word);
-        }
+        else
+            error = ReadValue(word, words[++i], options);
     }
-    if (error.empty() && !options.scriptFile.empty() && (options.after >= 0 || !options.shotFile.empty()))
-        error = "--script ends the run and takes pictures itself: leave out --after and --shot";
-    bool endsByItself = options.after >= 0 || !(options.song + options.scriptFile + options.shotFile).empty();
-    if (error.empty() && options.isHeadless && !endsByItself && !options.wantsHelp)
-        error = "--headless would never end: it needs --after, a --song or a --script";
+    if (error.empty()) error = FindContradiction(options);
     return options;
 }

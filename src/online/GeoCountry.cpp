@@ -14,7 +14,11 @@ RoutineOf<std::string> GeoCountry::GetCurrentGeoCountry() {
     if (service.empty() || !BackendService::IsSwitchedOn()) co_return "";
     HttpRequest request = HttpRequest::Get(service + "/json");
     co_yield request;
-    if (!request) co_return LogError(request.Error()), "";
-    if (Result read = FromJson(request.Body(), answer); !read) co_return LogError("the country: ", read.error), "";
-    co_return answer.status == "success" ? answer.countryCode : "";
+    if (!request) {
+        LogError(request.Error());
+        co_return "";
+    }
+    Result read = FromJson(request.Body(), answer);
+    if (!read) LogError("the country: ", read.error);
+    co_return read&& answer.status == "success" ? answer.countryCode : "";
 }

@@ -2,7 +2,7 @@
 #include "engine/Routine.h"
 #include <string>
 
-// Finds the player's country by their network address. A public service tells it, whose address is the secret COUNTRY_URL.
+// Asks a public service for the player's country, by their network address. The secret COUNTRY_URL is the service's address.
 namespace GeoCountry {
 RoutineOf<std::string> GetCurrentGeoCountry(); // such as "DE"; empty: unknown
 }

@@ -16,14 +16,17 @@ void NetworkConnectionStatus::OnEnabled() {
 }
 
 void NetworkConnectionStatus::Update() {
-    if (!isChecking || (currentTime += Time::dt) <= checkNetworkTime) return;
+    if (!isChecking) return;
+    currentTime += Time::dt;
+    if (currentTime <= checkNetworkTime) return;
     currentTime = 0;
     StartRoutine(Ping());
 }
 
 Routine NetworkConnectionStatus::Ping() {
     numberError = co_await checkNetwork() ? 0 : numberError + 1;
-    bool wasConnected = std::exchange(isConnected, numberError < checkNetworkCount);
+    bool wasConnected = isConnected;
+    isConnected = numberError < checkNetworkCount;
     if (isConnected) co_return;
     if (wasConnected) LogError("CHECKED NETWORK ERROR :: PING URL ", Page());
     isChecking = false;

@@ -5,20 +5,21 @@
 // checks stop until they are switched on again.
 class NetworkConnectionStatus : public Component {
 public:
-    inline static Ref<NetworkConnectionStatus> ins; // the last one that has started
+    inline static Ref<NetworkConnectionStatus> ins; // the one that was started last
 
     std::string checkNetworkURL; // empty: a page of the game's backend
     float checkNetworkTime = 5;  // seconds from one check to the next
     int checkNetworkCount = 3;   // failures in a row that mean no network
-    bool activeOnEnable = false; // the checks begin by themselves
-    bool isConnected = true, isChecking = false;
+    bool activeOnEnable = false; // the checks begin when the object is activated
+    bool isConnected = true;     // what the last checks have found
+    bool isChecking = false;     // the checks are switched on
 
     void Describe(Fields& fields) override;
     void Start() override { ins = this; }
     void OnEnabled() override;
     void Update() override;
     void SetActive(bool isOn) { isChecking = isOn; }
-    RoutineOf<bool> checkNetwork(); // a single check; isConnected stays as it is
+    RoutineOf<bool> checkNetwork(); // checks once, without changing isConnected
 
 protected:
     float currentTime = 0; // seconds since the last check

@@ -9,7 +9,7 @@
 #include "online/profile/PlayerInfoService.h"
 #include <algorithm>
 
-// ---- how often
+// ---- starts of songs
 static std::string NumTimePlaySongTableKey() { return GameConfig::PLAYER_INFO_TABLE_KEY + "_NumTimePlaySongData"; }
 
 ListPlayerPPData PlayerInfoController::GetNumTimePlaySongData() {
@@ -37,8 +37,8 @@ std::optional<PlayerPPData> PlayerInfoController::GetSongPlayMost() {
     return most == list.end() ? std::nullopt : std::optional(*most);
 }
 
-// ---- for other players
-// Fills the profile of players who had points before there were profiles, here or on the backend.
+// ---- the profile
+// Fills the profile of players who had performance points before there were profiles.
 static Routine CheckAndUpdatePlayerStatisticsDataFromSongPPLeadeboard() {
     if (PlayerDataKeys::IsStatisticsFromPPInfo()) co_return;
     PlayerDataKeys::SetStatisticsFromPPInfo(true);

@@ -1,14 +1,13 @@
 #pragma once
 #include "online/PlayerPPSystem.h"
 
-// Figures for the player's profile, and their copy on the backend for other players.
+// Counts how often the player has started each song, and posts the player's profile to the backend, where other players see it.
 namespace PlayerInfoController {
-// ---- How often the player has started each song; `pp` holds the number.
+// ---- starts of songs; `pp` is their number
 ListPlayerPPData GetNumTimePlaySongData();
 void SetListTimePlaySongData(const ListPlayerPPData& list);
 void CountTimePlaySong(const std::string& song);
-std::optional<PlayerPPData> GetSongPlayMost();
+std::optional<PlayerPPData> GetSongPlayMost(); // the song that was started most often; none: no song was started
 
-// ---- for other players
-void CheckAndUpdatePlayerInfoCloud(); // posts what the present backend doesn't know yet, in the background
+void CheckAndUpdatePlayerInfoCloud(); // posts, in the background, what the present backend doesn't know yet
 } // namespace PlayerInfoController

@@ -67,7 +67,8 @@ bool PlayerPPSystem::UpdateTopPP(const PlayerPPData& play) {
 
 int PlayerPPSystem::GetTotalPP() {
     List list = LoadTopPPList();
-    int total = 0, share = 100; // percent
+    int total = 0;
+    int share = 100; // percent of a song's PP that count
     for (int i = 0; i < std::min(GameConfig::TOP_PP_EACH_PLAYER, int(list.size())) && share > 0; i++, share -= 5)
         total += (share * list[i].pp + 99) / 100;
     return total;

@@ -175,7 +175,7 @@ TEST_F(BackupTest, ProgressIsAwayAlsoWhenTheServerHasMoved) {
         Join();
         Play(500, 700, "owl");
         EXPECT_TRUE(Move());
-        if (isOlderGame) Settings::Rename(BackendSettings::KeyHere("IsProgressAway"), "IsProgressAway@12345");
+        if (isOlderGame) Settings::Rename(BackendSettings::KeyForBackend("IsProgressAway"), "IsProgressAway@12345");
         Join("builtin:/elsewhere");
         Play(40, 60, "fox");
         EXPECT_TRUE(BackupService::IsAway());

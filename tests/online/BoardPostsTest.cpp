@@ -88,13 +88,13 @@ TEST_F(BoardPostsTest, EachBackendHasItsOwnPosts) {
     EXPECT_FALSE(isPosted());
 
     PlayerDataKeys::SetPostedWho("me_Ada_");
-    Settings::Rename(BackendSettings::KeyHere("PostedWho"),
+    Settings::Rename(BackendSettings::KeyForBackend("PostedWho"),
                      Join("PostedWho@", HashOf("https://example.org"))); // of an older game
     setenv("ZUVO_BACKEND_TOKEN", "first", 1);
-    BackendSettings::TakeOver();
+    BackendSettings::RenameLegacyKeys();
     EXPECT_EQ(PlayerDataKeys::GetPostedWho(), "me_Ada_");
     setenv("ZUVO_BACKEND_TOKEN", "second", 1); // its host has begun anew
-    BackendSettings::TakeOver();
+    BackendSettings::RenameLegacyKeys();
     EXPECT_NE(PlayerDataKeys::GetPostedWho(), "me_Ada_");
 }
 

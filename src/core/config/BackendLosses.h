@@ -1,5 +1,5 @@
 #pragma once
 #include "core/storage/StoredValue.h"
 
-// How often the built-in backend has lost its data. After a loss it gets everything from the game again.
+// How often the built-in backend has lost its data. After a loss, the game sends everything again.
 inline const StoredValue<int> BACKEND_LOSSES{"BuiltInBackendLosses", 0};

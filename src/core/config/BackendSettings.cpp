@@ -13,16 +13,16 @@ std::string BackendSettings::Address() {
     return IsBuiltIn() ? "builtin:" : address;
 }
 
-std::string BackendSettings::KeyHere(const std::string& key) {
+std::string BackendSettings::KeyForBackend(const std::string& key) {
     int losses = BACKEND_LOSSES();
     if (IsBuiltIn()) return losses ? Join(key, "#", losses) : key;
     std::string token = Secrets::Get("BACKEND_TOKEN");
     return Join(key, "#", HashOf(token.empty() ? Address() : token));
 }
 
-void BackendSettings::TakeOver() {
+void BackendSettings::RenameLegacyKeys() {
     if (IsBuiltIn()) return;
-    std::string former = Join("@", HashOf(Address()));
+    std::string ending = Join("@", HashOf(Address()));
     for (auto& key : Settings::Keys())
-        if (key.ends_with(former)) Settings::Rename(key, KeyHere(key.substr(0, key.size() - former.size())));
+        if (key.ends_with(ending)) Settings::Rename(key, KeyForBackend(key.substr(0, key.size() - ending.size())));
 }

@@ -9,7 +9,7 @@ public:
     virtual bool IsEnabled() = 0;
 };
 
-// Asks the conditions in order, up to the first that doesn't hold.
+// Whether all conditions hold. Those after the first that doesn't hold aren't asked.
 inline bool AreAllEnabled(const std::vector<Ref<BaseObjectEnableCondition>>& conditions) {
     for (auto& condition : conditions)
         if (!condition->IsEnabled()) return false;

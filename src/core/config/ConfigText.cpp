@@ -59,6 +59,9 @@ bool ConfigText::Read(const std::string& text, Colour& value) {
     }
     if (Palette::Find(code, value)) return true;
     for (auto& [name, rgb] : COMMON)
-        if (text == name) return value = Colour::Hex(rgb), true;
+        if (text == name) {
+            value = Colour::Hex(rgb);
+            return true;
+        }
     return false;
 }

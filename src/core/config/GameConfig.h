@@ -16,22 +16,24 @@ struct GameConfig {
 #define NUMBERS(name, value, key) static std::vector<float> name;
 #include "core/config/GameConfigFields.def"
 
-    using Segments = std::vector<std::array<int, 2>>; // {place, number}: songs up to this place need so many ads or stars
-    static Segments NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT;
-    static const std::array<float, 3> brighterOffset; // from mainColor to its brighter and darker variants
     static const std::array<std::string, 11> LANGUAGES_CODE, LANGUAGES_NAME;
-    static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // keys of the backend, from the secrets with these names
-
     static constexpr char APPLICATION_ID[] = "zuvo"; // identifies this game to the backend and to stores
     static std::string GAME_URL();                   // the game's store page; empty while there is none
 
-    // The table as data, for the remote configuration and for content that refers to a value by name.
+    // ---- values that nothing reads, like the last ones of GameConfigFields.def
+    using Segments = std::vector<std::array<int, 2>>; // {place, number}: songs up to this place need so many ads or stars
+    static Segments NUMBER_ADS_TO_UNLOCK_SONG_BY_SEGMENT, NUMBER_STAR_TO_UNLOCK_SONG_BY_SEGMENT;
+    static const std::array<float, 3> brighterOffset;        // red, green and blue by which brighterColor is above mainColor
+    static std::vector<std::string> LIST_KEYS, LIST_SECRETS; // what the secrets with these names hold
+
+    // One of the values above, for the remote configuration and for content that refers to a value by name.
     struct Field {
         enum Type : int { FLAG, INT, FLOAT, TEXT, COLOUR, NUMBERS } type;
-        std::string name, key;
+        std::string name;
+        std::string key; // the remote configuration's name for this value; empty: only `name` can be used
         void* value;
     };
     static const std::vector<Field>& Fields();
-    static const Field* Find(const std::string& name);
+    static const Field* Find(const std::string& name);             // null: no value has this name
     static std::optional<int> FindNumber(const std::string& name); // rounded down; none if no number has this name
 };

@@ -3,18 +3,19 @@
 #include "core/config/BaseObjectEnableCondition.h"
 #include "engine/Component.h"
 
+// Holds in certain game modes.
 class ObjectEnableByGameModeCondition : public Component, public BaseObjectEnableCondition {
 public:
-    inline static GameMode (*currentGameMode)() = [] { return GameMode::FreePlay; }; // a higher room sets this
+    inline static GameMode (*currentGameMode)() = [] { return GameMode::FreePlay; }; // the room that knows the mode sets this
 
     std::vector<GameMode> gameModes;
-    bool notInMode = false; // holds in every mode but these
+    bool notInMode = false; // true: the condition holds in all modes except gameModes
 
     void Describe(Fields& fields) override;
     bool IsEnabled() override;
 };
 
-// Holds while all, or any, of these switches of GameConfig are on.
+// Holds while all of certain switches of GameConfig are on, or any of them.
 class ObjectEnableByMultiGameConfig : public Component, public BaseObjectEnableCondition {
 public:
     enum EnableConditionMode : int { AND, OR };
@@ -26,17 +27,18 @@ public:
     bool IsEnabled() override;
 };
 
-// Holds while a stored setting has this value.
+// Holds while a stored text has a certain value.
 class ObjectEnableByPlayerPref : public Component, public BaseObjectEnableCondition {
 public:
     std::string key, value;
 
     void Describe(Fields& fields) override;
     bool IsEnabled() override;
-    void SetEnable(bool isOn); // stores the value, or deletes the setting
-    void SetEnable(const std::string& other);
+    void SetEnable(bool isOn);                // makes the condition hold, or deletes what is stored under the key
+    void SetEnable(const std::string& other); // stores another text under the key
 };
 
+// Holds while the screen is upright, or on its side.
 class ObjectEnableByScreenOrientation : public Component, public BaseObjectEnableCondition {
 public:
     enum Orientation : int { PORTRAIT, LANDSCAPE };

@@ -7,9 +7,9 @@
 class ObjectEnableController : public Component {
 public:
     RemoteFeatureSwitch name = RemoteFeatureSwitch::DEFAULT;
-    int DEFAULT = 1;                 // counts while the configuration doesn't mention the feature
-    std::string defaultVariableName; // a value of GameConfig that replaces DEFAULT
-    std::vector<Ref<BaseObjectEnableCondition>> othersObjectEnableCondition; // all must hold, too
+    int DEFAULT = 1;                 // the feature's value while the configuration doesn't mention the feature
+    std::string defaultVariableName; // name of a GameConfig value that replaces DEFAULT; empty: none
+    std::vector<Ref<BaseObjectEnableCondition>> othersObjectEnableCondition; // further conditions, which must all hold
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -23,8 +23,8 @@ protected:
 // Shows its object while the feature has one of certain values, for features with more states than on and off.
 class GroupObjectEnableController : public ObjectEnableController {
 public:
-    std::vector<int> objectEnableConfigValues;
-    std::string note; // for those who edit the scene
+    std::vector<int> objectEnableConfigValues; // the feature's values with which the object is shown
+    std::string note;                          // a remark of those who edit the scene; the game doesn't read it
 
     void Describe(Fields& fields) override;
 

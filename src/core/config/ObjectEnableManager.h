@@ -2,11 +2,11 @@
 #include "core/config/BaseObjectEnableCondition.h"
 #include "engine/Component.h"
 
-// Shows or hides objects by conditions alone, whenever its own object is activated.
+// Shows objects if certain conditions hold, and hides them otherwise, whenever its own object is activated.
 class ObjectEnableManager : public Component {
 public:
-    std::vector<Ref<BaseObjectEnableCondition>> objectEnables; // all must hold
-    std::vector<Ref<SceneObject>> listObject;                  // shown or hidden; empty: the component's own object
+    std::vector<Ref<BaseObjectEnableCondition>> objectEnables; // conditions that must all hold
+    std::vector<Ref<SceneObject>> listObject;                  // objects to show or hide; empty: the component's own object
     float delay = 0;                                           // seconds until the conditions are checked
 
     void Describe(Fields& fields) override;

@@ -16,7 +16,7 @@ static const std::string MULTI_CONFIG = "MULTI_CONFIG", LATENCY_BY_DEVICE = "ADJ
                          BLUETOOTH_LATENCY_BY_DEVICE = "ADJLABTIMED";
 static constexpr std::size_t MAX_KEY = 12; // characters; the service refuses longer keys
 
-static Document multiConfig = PerRun(multiConfig); // the JSON object under MULTI_CONFIG, as of the last load
+static Document multiConfig = PerRun(multiConfig); // the value of MULTI_CONFIG at the last LoadNewConfig
 
 static Document ReadObject(const std::string& key) {
     std::string error; // a text that isn't JSON counts as an empty object
@@ -53,7 +53,7 @@ float RemoteConfig::GetRemoteFloat(const std::string& key, float value) {
     return value;
 }
 
-// ---- the table
+// ---- values of GameConfig
 using Field = GameConfig::Field;
 
 template <class Call> static auto WithValue(const Field& field, Call call) {
@@ -86,23 +86,35 @@ void RemoteConfig::LoadNewConfig() {
     LoadForThisDevice(BLUETOOTH_LATENCY_BY_DEVICE, GameConfig::DEFAULT_LATENCY_BLUETOOTH_TIME);
 }
 
-std::optional<std::string> RemoteConfig::Take(const std::string& name, const std::string& text, const std::string& giver) {
+static const Field* FindByNameOrKey(const std::string& name) {
+    if (const Field* field = GameConfig::Find(name)) return field;
     auto& fields = GameConfig::Fields();
-    const Field* field = GameConfig::Find(name);
-    if (auto found = std::ranges::find(fields, name, &Field::key); !field && found != fields.end()) field = &*found;
-    bool isOther =
-        name == MULTI_CONFIG || name == LATENCY_BY_DEVICE || name == BLUETOOTH_LATENCY_BY_DEVICE || IsFeatureSwitchKey(name);
-    if (!field && !isOther)
-        LogError(giver, "the configuration has no value \"", name, "\"");
-    else if (field && !WithValue(*field, [&](auto& value) { return ConfigText::Read(text, value); }))
-        LogError(giver, "the configuration's ", name, " can't be \"", text, "\"");
-    else
-        return field ? field->key : name;
-    return {};
+    auto found = std::ranges::find(fields, name, &Field::key);
+    return found == fields.end() ? nullptr : &*found;
+}
+
+static bool IsKeyOutsideOfGameConfig(const std::string& name) {
+    return name == MULTI_CONFIG || name == LATENCY_BY_DEVICE || name == BLUETOOTH_LATENCY_BY_DEVICE || IsFeatureSwitchKey(name);
+}
+
+std::optional<std::string> RemoteConfig::SetUntilLoad(const std::string& name, const std::string& text,
+                                                      const std::string& source) {
+    const Field* field = FindByNameOrKey(name);
+    if (!field && IsKeyOutsideOfGameConfig(name)) return name;
+    if (!field) {
+        LogError(source, "the configuration has no value \"", name, "\"");
+        return std::nullopt;
+    }
+    if (!WithValue(*field, [&](auto& value) { return ConfigText::Read(text, value); })) {
+        LogError(source, "the configuration's ", name, " can't be \"", text, "\"");
+        return std::nullopt;
+    }
+    return field->key;
 }
 
 void RemoteConfig::Override(const std::string& name, const std::string& text) {
-    if (auto key = Take(name, text); key && !key->empty()) overrides[*key] = text;
+    std::optional<std::string> key = SetUntilLoad(name, text);
+    if (key && !key->empty()) overrides[*key] = text;
 }
 
 // ---- when it loads

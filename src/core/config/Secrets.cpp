@@ -32,7 +32,8 @@ void Secrets::Open(const std::string& file) {
         if (sign != entry.npos && sign > 0)
             secrets[std::string(Trimmed(entry.substr(0, sign)))] = Trimmed(entry.substr(sign + 1));
         else if (!entry.empty() && entry[0] != '#')
-            LogError(file, ", line ", number, ": expected NAME=value"); // without the line, which may hold a secret
+            LogError(file, ", line ", number,
+                     ": expected NAME=value"); // the line itself isn't logged, since it may hold a secret
     }
     GameConfig::LIST_KEYS = GetList("LIST_KEYS");
     GameConfig::LIST_SECRETS = GetList("LIST_SECRETS");

@@ -1,9 +1,9 @@
 #include "core/net/CacheFile.h"
 #include "engine/Log.h"
 
-static std::string Without(std::string_view text, std::string_view left) {
+static std::string Without(std::string_view text, std::string_view signs) {
     std::string kept(text);
-    std::erase_if(kept, [left](char c) { return left.find(c) != left.npos; });
+    std::erase_if(kept, [signs](char c) { return signs.find(c) != signs.npos; });
     return kept;
 }
 
@@ -12,9 +12,9 @@ std::string GetLocalCachePathForUrl(std::string_view address, const std::string&
     std::size_t scheme = address.find("://");
     std::string_view rest = scheme == address.npos ? "" : address.substr(scheme + 3);
     rest = rest.substr(0, rest.find_first_of("?#"));
-    std::string_view path = rest.substr(std::min(rest.find('/'), rest.size())), host = rest.substr(0, rest.size() - path.size());
-    host = host.substr(host.find('@') + 1); // drops user name and port
-    host = host.substr(0, host.find(':'));
+    std::string_view host = rest.substr(0, rest.find('/')), path = rest.substr(host.size());
+    host = host.substr(host.find('@') + 1);                         // without the user's name
+    host = host.substr(0, host.find(':'));                          // without the port
     if (path.size() < 2 || host.empty() || host.starts_with('.')) { // dots would lead out of the folder
         LogError("expected the web address of a file, found \"", address, "\"");
         return {};

@@ -22,7 +22,7 @@ static bool IsFresh(const Download& what) {
 
 using Work = std::function<Result(std::string& bytes)>;
 
-static Result Test(const Work& check, std::string& bytes) {
+static Result Check(const Work& check, std::string& bytes) {
     if (bytes.empty()) return Result::Failed("Empty downloaded file!");
     return check ? check(bytes) : Result();
 }
@@ -38,7 +38,7 @@ static std::shared_ptr<Files::FileJob> InBackground(std::string bytes, Work work
 static RoutineOf<Downloaded> ReadKept(Download what) {
     auto reading = InBackground({}, [file = what.file, check = what.check](std::string& bytes) {
         Result read = Files::Read(file, bytes);
-        return read ? Test(check, bytes) : read;
+        return read ? Check(check, bytes) : read;
     });
     co_yield reading;
     co_return Downloaded{Downloaded::KEPT, std::move(reading->bytes), reading->result.error};
@@ -46,7 +46,7 @@ static RoutineOf<Downloaded> ReadKept(Download what) {
 
 // ---- servers
 static constexpr double REST = 180;                                     // seconds for which a slow server isn't asked again
-static std::map<std::string, double> slowServers = PerRun(slowServers); // real time at which each server was too slow
+static std::map<std::string, double> slowServers = PerRun(slowServers); // by server, the real time at which it was too slow
 
 static std::string ServerOf(const std::string& address) {
     std::size_t host = address.find("://");
@@ -77,7 +77,7 @@ static RoutineOf<Downloaded> AskServer(Download what, Downloaded::Source source)
     if (!request) co_return Downloaded{source, {}, request.Error(), 0, request.IsTooLong()};
     double seconds = Time::real - start;
     auto keeping = InBackground(std::move(request.Body()), [file = what.file, check = what.check](std::string& bytes) {
-        Result good = Test(check, bytes);
+        Result good = Check(check, bytes);
         return good && !file.empty() ? Files::Write(file, bytes) : good;
     });
     co_yield keeping;
@@ -96,7 +96,7 @@ RoutineOf<Downloaded> Fetch(Download what) {
         co_yield NextFrame();
     }
     std::erase_if(onTheWay, [](auto& entry) { return entry.second.expired(); });
-    auto progress = std::make_shared<float>(0.f); // freed when this routine ends or is cancelled
+    auto progress = std::make_shared<float>(0.f); // onTheWay has it until this routine ends or is cancelled
     if (!what.file.empty()) onTheWay[what.file] = progress;
     what.onProgress = [progress, tell = std::move(what.onProgress)](float part) {
         *progress = part;

@@ -4,7 +4,7 @@
 
 class Image;
 
-// Shows the picture of a web address. Its object is hidden while there is none to show.
+// Shows a picture from the web. Its object is hidden while there is no picture.
 class ImageLoader : public Component {
 public:
     Ref<Image> rawImage, image; // where to show the picture; either may be missing
@@ -13,7 +13,8 @@ public:
     ~ImageLoader() override { loading.Stop(); }
     void Describe(Fields& fields) override;
 
-    // Cancels the call before. A `file` in the data folder keeps the picture, which is used again for `cachedHours`.
+    // Shows the picture at this address in place of any earlier one. With a `file` in the data folder the picture is kept there,
+    // and used again until it is `cachedHours` old.
     void LoadFromUrl(const std::string& address, const std::string& file = {}, int cachedHours = 0);
 
 private:

@@ -12,7 +12,7 @@ public:
     static bool IsCollected(const std::string& achievement);
     static void MarkCollected(const std::string& achievement);
 
-    // Songs of a week that the player has played without a miss. All achievements share this list.
+    // ---- songs of a week that the player has played without a miss; one list for all achievements
     static std::vector<std::string> GetNoMissSongs(int week);
     static std::vector<std::string> AddNoMissSong(int week, const std::string& song); // returns the whole list
     static void RemoveNoMissSong(int week, const std::string& song);

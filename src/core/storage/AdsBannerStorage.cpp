@@ -21,7 +21,7 @@ void AdsBannerStorage::Count(const std::vector<std::string>& banners, int Banner
     for (auto& banner : banners) {
         auto counter = std::ranges::find(counters, banner, &BannerCounter::bannerId);
         if (counter == counters.end()) counter = counters.insert(counter, {.bannerId = banner});
-        ++((*counter).*event);
+        (*counter).*event += 1;
     }
     if (counters.size() > MOST_COUNTERS) counters.resize(MOST_COUNTERS);
     COUNTERS.Set(ToPrettyJson(all));

@@ -9,6 +9,7 @@ struct BannerCounter {
     int clicked = 0, viewed = 0;
     void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(clicked))(FIELD(viewed)); }
 };
+// All counters that wait for the next report.
 struct BannerCounterCollection {
     std::vector<BannerCounter> bannerCounters; // at most 100 entries
     void Describe(Fields& fields) { fields(FIELD(bannerCounters)); }
@@ -22,11 +23,11 @@ public:
     static void CountBannerViews(const std::vector<std::string>& banners);
 
     static BannerCounterCollection GetBannerCounters();
-    static void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // subtracts only these counts
-    static bool CanSubmitBannerEvents();                                           // at most once a day
+    static void RemoveBannerCounters(const std::vector<BannerCounter>& delivered); // keeps what was counted since the report
+    static bool CanSubmitBannerEvents(); // false: the last report is less than a day old
     static void SaveBannerEventSubmissionTime();
 
-    // The list of banners that was downloaded last; none if there is no readable one.
+    // The list of banners that was downloaded last. None: there is no list, or it can't be read.
     template <class Banners> static std::optional<Banners> GetCachedBanners() {
         Banners banners;
         return FromJson(CachedBanners()(), banners) ? std::optional(std::move(banners)) : std::nullopt;
@@ -34,6 +35,6 @@ public:
     template <class Banners> static void SaveCachedBanners(const Banners& banners) { CachedBanners().Set(ToPrettyJson(banners)); }
 
 private:
-    static StoredValue<std::string> CachedBanners() { return {BackendSettings::KeyHere("AdsBannersCacheKey"), ""}; }
+    static StoredValue<std::string> CachedBanners() { return {BackendSettings::KeyForBackend("AdsBannersCacheKey"), ""}; }
     static void Count(const std::vector<std::string>& banners, int BannerCounter::*event);
 };

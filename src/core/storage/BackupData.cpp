@@ -4,16 +4,17 @@
 #include "engine/platform/Device.h"
 #include <algorithm>
 
-// Keys are recognised by how they begin. This includes keys of older versions, of past events and of other catalogues.
 static constexpr std::string_view ID = Device::ID_KEY; // the player's id on boards
+
+// How the keys of a backup's values begin. This finds values of older versions, of past events and of other catalogues, too.
 static constexpr std::pair<std::string_view, TypeCode> FAMILIES[] = {
     {"PlayerNameKey", TypeCode::String}, {"PlayerAvatarIdKey", TypeCode::String},
     {"PlayerCoin", TypeCode::Int32},     {"high_score_", TypeCode::Int32},
     {"unlock_song_", TypeCode::Int32},   {"WeekUnlock-", TypeCode::Int32},
     {"WeekComplete-", TypeCode::Int32},  {"NOTE-Color-", TypeCode::Single},
     {"listPlayerPP_", TypeCode::String}, {ID, TypeCode::String}};
-static constexpr std::string_view STORY = "current-week-unlock"; // an event's id can come first
-static constexpr std::string_view STAGE[] = {
+static constexpr std::string_view WEEKS_CLEARED = "current-week-unlock"; // the key can begin with an event's id
+static constexpr std::string_view SLOTS[] = {
     InUseSlot::BOYFRIEND.prefix, InUseSlot::GIRLFRIEND.prefix, InUseSlot::OPPONENT.prefix,     InUseSlot::NOTE.prefix,
     InUseSlot::MAP.prefix,       InUseSlot::HEALTH_BAR.prefix, InUseSlot::TOUCH_EFFECT.prefix, InUseSlot::COMBO_TEXT.prefix,
     InUseSlot::COUNTDOWN.prefix, InUseSlot::SONG.prefix};
@@ -21,8 +22,8 @@ static constexpr std::string_view STAGE[] = {
 std::optional<TypeCode> BackupData::TypeOf(std::string_view key) {
     for (auto& [start, type] : FAMILIES)
         if (key.starts_with(start)) return type;
-    if (key.find(STORY) != key.npos) return TypeCode::Int32;
-    for (std::string_view prefix : STAGE) {
+    if (key.find(WEEKS_CLEARED) != key.npos) return TypeCode::Int32;
+    for (std::string_view prefix : SLOTS) {
         std::string_view item = key.starts_with(prefix) ? key.substr(prefix.size()) : "";
         if (item == "InUseCharacter") return TypeCode::String;
         if (item.starts_with("UnlockCharacter")) return TypeCode::Int32;
@@ -46,7 +47,7 @@ std::vector<BackupData> BackupData::All() {
 }
 
 void BackupData::Apply() const {
-    auto type = TypeOf(key); // the game reads only this type, whatever the backup says
+    auto type = TypeOf(key); // not typeCode, since the game reads no other type under this key
     if (!type || data.empty()) return;
     if (*type == TypeCode::Int32) {
         int number = ParseNumber<int>(data).value_or(0);

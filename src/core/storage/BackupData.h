@@ -4,16 +4,17 @@
 
 // One stored value, as a backup contains it.
 struct BackupData {
-    std::string data, key;
+    std::string data; // the value, written as text
+    std::string key;
     TypeCode typeCode = TypeCode::String;
-    bool onlyGrows = false; // the value never gets smaller, as with scores and unlocks, but not coins
+    bool onlyGrows = false; // a score or an unlock, which never gets smaller; false for coins and texts
 
-    // The type of a value that belongs in backups: the player's id, name, scores, PP, coins, songs, weeks and things for the
-    // stage. None: backups leave this value out.
+    // The type of a value that belongs in backups: the player's id, name, scores, PP, coins, songs, weeks and looks. None:
+    // backups leave the value with this key out.
     static std::optional<TypeCode> TypeOf(std::string_view key);
     static std::vector<BackupData> All(); // all values for a backup; empty for a new player
 
-    void Apply() const;              // stores the value, unless a score or unlock on this device is higher
-    void DeleteFromSettings() const; // deletes the stored value, unless it has changed since
+    void Apply() const;              // stores the value, unless the score or unlock on this device is higher
+    void DeleteFromSettings() const; // deletes the stored value, unless it has changed since the backup was made
     void Describe(Fields& fields) { fields(FIELD(data))(FIELD(key))(FIELD(typeCode))(FIELD(onlyGrows)); }
 };

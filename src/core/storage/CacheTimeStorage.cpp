@@ -1,7 +1,7 @@
 #include "core/storage/CacheTimeStorage.h"
 #include "core/storage/StoredTime.h"
 
-// Drops all characters of the address except letters, digits, "_" and ".".
+// The key has only the letters, digits, "_" and "." of the address.
 static StoredValue<std::string> TimeOf(std::string address) {
     std::erase_if(address, [](unsigned char c) { return c >= 128 || !(std::isalnum(c) || c == '_' || c == '.'); });
     return {"CachedAssetDataKey/" + address, ""};

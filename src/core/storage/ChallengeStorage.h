@@ -1,8 +1,8 @@
 #pragma once
 #include "core/storage/StoredValue.h"
 
-// Which challenges the player has passed, by playing or by watching an ad. A challenge has several achievements, and each is
-// stored separately.
+// Which challenges the player has passed, by playing or by watching an ad. A challenge has several achievements, which are passed
+// one by one.
 class ChallengeStorage {
 public:
     static bool IsPassed(const std::string& challenge, const std::string& achievement);

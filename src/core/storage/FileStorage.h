@@ -9,6 +9,7 @@ public:
     static void Delete(const std::string& name);
     static void DeleteDirectory(const std::string& name); // also deletes the files in it
 
-    static RoutineOf<std::optional<std::string>> ReadBytes(std::string name); // ReadBytes and WriteBytes work in the background
-    static RoutineOf<bool> WriteBytes(std::string name, std::string bytes);
+    // ---- in the background
+    static RoutineOf<std::optional<std::string>> ReadBytes(std::string name); // none: the file can't be read
+    static RoutineOf<bool> WriteBytes(std::string name, std::string bytes);   // false: the file is as before
 };

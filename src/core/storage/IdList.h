@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-// Converts lists of ids to and from a text with commas between the ids.
+// Lists of ids as one text, with commas between the ids.
 namespace IdList {
 std::vector<std::string> Split(const std::string& text);
 std::string Join(const std::vector<std::string>& ids);

@@ -2,19 +2,19 @@
 #include "engine/Log.h"
 #include "engine/data/Settings.h"
 
-// A part of the stage that the player can replace, and what is in use there. The prefix begins the keys of this slot: of the
-// thing in use, and of the things that are unlocked.
+// A part of the stage that the player can replace, such as the singer or the notes, and the id of what is in use there.
 struct InUseSlot {
-    const char *prefix, *defaultId;
+    const char* prefix;    // start of the keys for what is in use, and for what is unlocked (StageKeys.h)
+    const char* defaultId; // in use while the player has chosen nothing
 
     std::string Key() const { return Join(prefix, "InUseCharacter"); }
     std::string InUse() const { return Settings::GetText(Key(), defaultId); }
     bool IsCustom() const { return InUse() != defaultId; }
     void Use(const std::string& id) const { Settings::SetText(Key(), id); }
     void Clear() const { Settings::Delete(Key()); }
-    static void ClearInUseCharacters(); // goes back to the usual three singers
+    static void ClearInUseCharacters(); // brings the usual three singers back
 
-    // The choices of MAP and SONG hold for one play only.
+    // What is chosen for MAP and SONG is in use for one play only.
     static const InUseSlot MAP, SONG, NOTE, BOYFRIEND, OPPONENT, GIRLFRIEND, HEALTH_BAR, TOUCH_EFFECT, COMBO_TEXT, COUNTDOWN;
 };
 inline constexpr InUseSlot InUseSlot::MAP{"MAP-", "default-map"}, InUseSlot::SONG{"SONG-", "default-song"},

@@ -7,32 +7,35 @@
 #include "engine/PerRun.h"
 #include "engine/debug/Console.h"
 
-// The player's stored data. Where to find a value:
+// The player's stored data. Most values are read and changed by functions of PlayerDataKeys, such as
+// PlayerDataKeys::GetPlayerCoin(). These headers declare the functions:
 //
-//   coins, gacha, rewards for ads, logins and events     keys/CoinKeys.h
-//   songs and weeks: open, cleared, favourite, pinned    keys/SongKeys.h
-//   scores, ratings, rankings                            keys/ScoreKeys.h
-//   unlocked characters and notes, colours, toy weapon   keys/StageKeys.h
-//   numbers of starts and plays, what was shown once     keys/PlayKeys.h
+//   keys/CoinKeys.h     coins, the prize wheel, rewards for ads, logins and events
+//   keys/SongKeys.h     songs and weeks: open, cleared, favourite, pinned
+//   keys/ScoreKeys.h    scores, ratings, boards
+//   keys/StageKeys.h    unlocked singers and other looks, colours of notes
+//   keys/PlayKeys.h     how often the game was started and songs were played, hints that come once, the music player
 //
-// All these are functions of PlayerDataKeys, such as PlayerDataKeys::GetPlayerCoin(). Other data has classes of its own:
+// Other data has classes of its own:
 //
-//   singers, notes and stages that are in use            InUseSlot.h
-//   name, picture, progress in events                    ProfileStorage.h
-//   when catalogues and stage maps were downloaded       ProfileStorage.h
-//   achievements, challenges, intros, banners            AchievementStorage.h, ChallengeStorage.h ...
-//   when all other files were downloaded                 CacheTimeStorage.h
-//   what the settings screen shows                       core/SettingController.h
-//   best plays, messages and other lists that grow       files, written with BinaryFileStore.h
+//   InUseSlot.h              singers, notes, stages and other looks that are in use
+//   ProfileStorage.h         the player's name and picture, weeks cleared in events, ages of downloaded catalogues and stages
+//   CacheTimeStorage.h       ages of all other downloaded files
+//   AchievementStorage.h     achievements
+//   ChallengeStorage.h       challenges
+//   AdsBannerStorage.h       posters that were seen and touched
+//   GameIntroStorage.h       videos that were seen
+//   core/SettingController.h what the settings screen shows
+//   BinaryFileStore.h        lists that grow, such as the best play of each song, in files of their own
 //
-// A new value is a StoredValue: beside the class that needs it, as in ads/ConsentPanel.cpp, or, if several classes do, as a line
-// with STORED in the file above where it belongs.
+// A new value is a StoredValue beside the class that needs it, as in ads/ConsentPanel.cpp. If several classes need the value, it
+// is a line with STORED in one of the headers above.
 class PlayerDataKeys : public CoinKeys, public SongKeys, public ScoreKeys, public StageKeys, public PlayKeys {
 public:
     // ---- not stored: these values last for one run of the game
     inline static bool& isDebugMode = Console::isAllowed; // debug mode is on whenever the console may be opened
     inline static bool isFirstOpenInSession = PerRun(isFirstOpenInSession, true); // false once the start screen has been seen
     inline static bool isPlayingTutorial = PerRun(isPlayingTutorial, false);      // true during a new player's first song
-    inline static bool isFreeReplayUsed = PerRun(isFreeReplayUsed, false);
+    inline static bool isFreeReplayUsed = PerRun(isFreeReplayUsed, false);        // a new player's free revival was offered
     inline static bool isLoginBonusShown = PerRun(isLoginBonusShown, false);
 };

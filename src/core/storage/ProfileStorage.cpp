@@ -13,9 +13,9 @@ std::string ProfileStorage::GetBackupDataId() {
     return ID();
 }
 
-static StoredValue<int> WeekOf(const std::string& event) { return {event + "current-week-unlock", 0}; }
-int ProfileStorage::GetCurrentWeekUnlock(const std::string& event) { return WeekOf(event)(); }
-void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { WeekOf(event).Set(week); }
+static StoredValue<int> WeeksCleared(const std::string& event) { return {event + "current-week-unlock", 0}; }
+int ProfileStorage::GetCurrentWeekUnlock(const std::string& event) { return WeeksCleared(event)(); }
+void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { WeeksCleared(event).Set(week); }
 
 // ---- catalogues
 namespace {
@@ -44,7 +44,7 @@ bool ProfileStorage::IsCachedSongDataAdsExpired() { return PROMOTED_SONGS.IsExpi
 void ProfileStorage::SaveCachedSongDataAdsTime(DateTime time) { PROMOTED_SONGS.Save(time); }
 bool ProfileStorage::IsCachedSongDataAdsOfThisVersion() { return PROMOTED_SONGS.IsOfThisVersion(); }
 
-// ---- stage maps
+// ---- stages
 static StoredValue<std::string> TimeOf(const std::string& song) { return {"SongAssetKey_" + song, ""}; }
 
 bool ProfileStorage::IsSongAssetExpired(const std::string& song) {

@@ -10,22 +10,26 @@ public:
     STORED(std::string, GetPlayerName, SetPlayerName, "PlayerNameKey", ANONYMOUS)
     static bool HasPlayerName();
     STORED(std::string, GetAvatarId, SetAvatarId, "PlayerAvatarIdKey", "") // id of the chosen picture; empty: none
-    static std::string GetBackupDataId(); // a secret: whoever knows it can restore the player's backup
+    static std::string GetBackupDataId(); // the code of the player's backup; a secret, since it is all that restoring needs
 
     // ---- how many weeks of an event the player has cleared
     static int GetCurrentWeekUnlock(const std::string& event = LevelContext::eventId);
     static void SetCurrentWeekUnlock(int week, const std::string& event = LevelContext::eventId);
 
-    // ---- downloads. Times are local.
-    static bool IsCachedSongDataExpired(); // about the song catalogue
+    // ---- when the catalogue of songs was downloaded, in local time
+    static bool IsCachedSongDataExpired();
     static void SaveCachedSongDataTime(DateTime time);
     static bool IsCachedSongDataOfThisVersion(); // false: an older game stored the catalogue, so new songs are missing
-    static bool IsCachedSongDataAdsExpired();    // about the catalogue of promoted songs
+
+    // ---- when the catalogue of promoted songs was downloaded, in local time
+    static bool IsCachedSongDataAdsExpired();
     static void SaveCachedSongDataAdsTime(DateTime time);
-    static bool IsCachedSongDataAdsOfThisVersion();
-    static bool IsSongAssetExpired(const std::string& song); // about a stage map; false if no time is stored
+    static bool IsCachedSongDataAdsOfThisVersion(); // false: an older game stored the catalogue of promoted songs
+
+    // ---- when a song's stage was downloaded, in local time
+    static bool IsSongAssetExpired(const std::string& song); // false also if no time is stored
     static void SaveSongAssetTime(const std::string& song, DateTime time);
     static void DeleteSongAssetTime(const std::string& song);
-    // The web address from which a stage map's file came.
+    // The web address from which a stage's file came.
     STORED(std::string, GetSongAssetAddress, SaveSongAssetAddress, "SongAssetAddressKey_" + file, "", const std::string& file)
 };

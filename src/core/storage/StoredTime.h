@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/data/DateTime.h"
 
-// Times as text in the player's data, the same on every device whatever its language. This is the form without seconds; a
-// StoredValue<DateTime> has seconds. Both forms can be read here.
+// Times as text in the player's data, the same on every device whatever its language. All functions read texts with and without
+// seconds.
 namespace StoredTime {
-inline std::string Text(DateTime time) { return time.Format("MM/dd/yyyy HH:mm"); }
+inline std::string Text(DateTime time) { return time.Format("MM/dd/yyyy HH:mm"); } // a StoredValue<DateTime> adds seconds
 
 // None if the text holds no time, or a time in the future, as after the clock was set back.
 inline std::optional<double> HoursSince(const std::string& text, DateTime now) {
@@ -15,8 +15,9 @@ inline bool IsOlder(const std::string& text, DateTime now, double hours) { // tr
     auto age = HoursSince(text, now);
     return !age || *age > hours;
 }
-// Whether a new day has begun since the time in the text. An empty text means yes. A text that can't be read means no, so that
-// daily rewards aren't given twice.
+
+// Whether a new day has begun since the time in the text. An empty text gives true. A text that can't be read gives false, so
+// that daily rewards aren't given twice.
 inline bool IsNewDay(const std::string& text, DateTime now) {
     auto time = DateTime::Parse(text);
     return text.empty() || (time && time->Date() < now.Date());

@@ -5,15 +5,20 @@
 #include "engine/data/Settings.h"
 #include <functional>
 
-// The type of a stored value. Backups contain these numbers, so they must not change.
+// The type of a stored value. Backups contain its number, so the numbers must not change.
 enum class TypeCode : int { Int16 = 7, Int32 = 9, Int64 = 11, Single = 13, String = 18 };
 
-// A value in the player's settings: VolumeLevel() reads it, VolumeLevel.Set(7) changes it. The default is returned if nothing, or
-// something of another type, is stored under the key. A flag is stored as 1 or 0; any number above 0 reads as true. A date is
-// stored as text.
+// A value in the player's settings, by its key:
+//
+//     static const StoredValue<int> VOLUME{"volume_level", 10};
+//     if (VOLUME() < 10) VOLUME.Set(10);
+//
+// Reading gives the default, here 10, if nothing is stored under the key, or something of another type. A bool is stored as 1 or
+// 0, and any number above 0 reads as true. A DateTime is stored as text.
 template <class T> class StoredValue {
 public:
     StoredValue(std::string key, T otherwise) : StoredValue(std::move(key), [otherwise] { return otherwise; }) {}
+    // For a default that can change while the game runs.
     StoredValue(std::string key, std::function<T()> otherwise) : key(std::move(key)), otherwise(std::move(otherwise)) {}
 
     T operator()() const {
@@ -50,8 +55,12 @@ private:
     std::function<T()> otherwise;
 };
 
-// Declares a StoredValue as two functions of a class, one to read and one to change the value. The arguments are the type, the
-// names of the functions, the key, the default, and any parameters that both functions take.
+// Declares a StoredValue as two functions of a class, one to read and one to change the value. Parameters that both functions
+// take come last:
+//
+//     STORED(int, GetLoginDay, SetLoginDay, "login-day-" + bonus, 0, const std::string& bonus)
+//     int day = GetLoginDay("winter");
+//     SetLoginDay("winter", day + 1);
 #define STORED(Type, get, set, key, otherwise, ...)                                                                              \
     static Type get(__VA_ARGS__) { return StoredValue<Type>(key, otherwise)(); }                                                 \
     static void set(__VA_ARGS__ __VA_OPT__(, ) const Type& value) { StoredValue<Type>(key, otherwise).Set(value); }

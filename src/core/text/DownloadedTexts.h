@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
 
-// Adds the translations that come with downloaded content: a file like "TextTranslator.json". The game's own texts stay as they
-// are.
+// Adds translations that come with downloaded content, from a file like "TextTranslator.json". The game's own translations stay.
 void AddTexts(const std::string& file);

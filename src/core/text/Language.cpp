@@ -21,7 +21,7 @@ const std::string& Language::CurrentCode() { return GameConfig::LANGUAGES_CODE[C
 void Language::ChooseFont() { Font::SetLanguage(CurrentCode() == "zh-CN" ? "zh-TW" : CurrentCode()); }
 
 std::string_view Language::GroupSeparator() {
-    static constexpr std::string_view NARROW_SPACE = "\u202f", SPACE = "\u00a0"; // no line breaks at these
+    static constexpr std::string_view NARROW_SPACE = "\u202f", SPACE = "\u00a0"; // spaces at which no line breaks
     static constexpr std::string_view SEPARATORS[] = {".", ",", ".", NARROW_SPACE, ".", ",", ",", ".", SPACE, ".", ","};
     static_assert(std::size(SEPARATORS) == std::tuple_size_v<decltype(GameConfig::LANGUAGES_CODE)>);
     return SEPARATORS[GameConfig::SETTING_LANGUAGE_ENABLE > 0 ? Current() : ENGLISH];

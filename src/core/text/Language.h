@@ -8,7 +8,7 @@ constexpr int ENGLISH = 1;
 int Current(); // ENGLISH while no choice is stored
 void SetCurrent(int index);
 const std::string& CurrentCode();
-void ChooseFont();                 // takes the shapes that the current language gives its characters
-std::string_view GroupSeparator(); // between groups of three digits
-char DecimalSign();
+void ChooseFont();                 // makes texts take the shapes that characters have in the current language
+std::string_view GroupSeparator(); // stands between groups of three digits
+char DecimalSign();                // '.' or ','
 } // namespace Language

@@ -4,10 +4,10 @@
 class TabController;
 class TabHeader;
 
-// Lets the player choose the language: one tab for each.
+// Lets the player choose the language, with a tab for each language.
 class LanguageSettingPopup : public Component {
 public:
-    Ref<TabHeader> tabTemplate; // with a button and a label
+    Ref<TabHeader> tabTemplate; // copied for each language; has a button and a label
     Ref<SceneObject> container; // parent of the tabs
     Ref<TabController> tabController;
     std::vector<Ref<TabHeader>> tabHeaders; // in the order of GameConfig's languages

@@ -20,7 +20,7 @@ void TextTranslatorUI::Wake() {
 
 void TextTranslatorUI::OnUpdateTextLandguage() {
     if (!isInitialised || GameConfig::SETTING_LANGUAGE_ENABLE <= 0) return;
-    if (!originText.empty()) textUI->text = Translated(originText); // else the text comes from code
+    if (!originText.empty()) textUI->text = Translated(originText);
     textUI->font = TextTranslator::Instance()->GetFontByCurrentLanguage(originFont);
-    textUI->shadow = textUI->shadow * 0.5f; // halves again with each call
+    textUI->shadow = textUI->shadow * 0.5f; // with each call, the shadow gets shorter
 }

@@ -11,13 +11,13 @@
 COMPONENT(BackKey, Component);
 COMPONENT(BackButton, BackKey);
 
-static std::vector<BackKey*> takers;
-static std::uint32_t answeredFrame = 0; // a screen that a press uncovers must not get the same press
+static std::vector<BackKey*> enabled;
+static std::uint32_t answeredFrame = 0; // frame of the last press, which must not go on to a screen that it uncovers
 
-void BackKey::OnEnabled() { takers.push_back(this); }
-void BackKey::OnDisabled() { std::erase(takers, this); }
+void BackKey::OnEnabled() { enabled.push_back(this); }
+void BackKey::OnDisabled() { std::erase(enabled, this); }
 
-// Compares what lies on top: first the order of the canvas, then the place among siblings, from the root downwards.
+// What lies on top has the greater list: the order of its canvas, then its place among siblings, from the root downwards.
 static std::vector<int> HeightOf(const BackKey* key) {
     Canvas* canvas = key->object->GetAbove<Canvas>();
     std::vector<int> height;
@@ -31,7 +31,7 @@ static std::vector<int> HeightOf(const BackKey* key) {
     return height;
 }
 
-bool BackKey::IsOnTop() const { return *std::ranges::max_element(takers, {}, HeightOf) == this; }
+bool BackKey::IsOnTop() const { return *std::ranges::max_element(enabled, {}, HeightOf) == this; }
 
 void BackKey::Update() {
     if (!Input::IsPressed(Input::BACK) || answeredFrame == Time::frame || !IsOnTop()) return;

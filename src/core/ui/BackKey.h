@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Component.h"
 
-// The base of what answers to the back key. Only the topmost one gets a press. While the player types, the key only closes the
-// keyboard.
+// The base of components that answer to the back key. A press goes only to the topmost of them. While the player types, the key
+// only closes the keyboard.
 class BackKey : public Component {
 public:
     virtual void GoBack() = 0;

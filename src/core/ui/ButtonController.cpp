@@ -31,9 +31,8 @@ void ButtonController::Sink(bool isDown) {
 }
 
 // ---- a click
-// Only one button blinks at a time. The mark also goes when this ends early, such as by a change of scene.
 static Routine Blink(Ref<ButtonController> button) {
-    struct Mark {
+    struct Mark { // taken back even if the routine ends early, such as by a change of scene
         Mark() { GameStatic::IsButtonBlinking = true; }
 
         ~Mark() { GameStatic::IsButtonBlinking = false; }

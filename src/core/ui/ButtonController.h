@@ -4,25 +4,25 @@
 class AudioClip;
 class Button;
 
-// What a click on a button does: a sound, a vibration, and the action, which may open a web page. Without a Button on its object,
-// other code calls HandleClick.
+// What a click on a button does: a sound, a vibration, the action, and perhaps a web page. Where the object has no Button, other
+// code calls HandleClick.
 class ButtonController : public Component {
 public:
-    Event<> onClickEvent;
+    Event<> onClickEvent; // the action
     Asset<AudioClip> sound;
     std::string soundName = "clickText"; // played if `sound` isn't set; empty: silent
     bool isVibrate = false;
     float pressDepth = 0; // units by which all that lies on the button sinks under the finger
 
-    // The page that is opened after the action; empty: none. The other two name a text of GameConfig and a value of the remote
-    // configuration that replace `url`.
-    std::string url, gameConfigNameUrl, remoteConfigNameUrl;
+    std::string url;                 // the web page that opens after the action; empty: none
+    std::string gameConfigNameUrl;   // name of a GameConfig text that replaces `url`; empty: none
+    std::string remoteConfigNameUrl; // key of the remote configuration whose value replaces `url`; empty: none
 
-    // The children of blinkTransform, or of the button itself, can blink before the action. Times in seconds.
-    bool isBlinking = false;
-    float timeBlink = 0.1f, totalTimeBlink = 0.5f; // seconds of one phase; seconds of the whole blinking
-    float delayTimeBlink = 0.25f;                  // seconds between the blinking and the action
-    Ref<SceneObject> blinkTransform;
+    bool isBlinking = false;         // the button blinks before the action
+    float timeBlink = 0.1f;          // seconds for which the blinking button is seen, or hidden
+    float totalTimeBlink = 0.5f;     // seconds of the whole blinking
+    float delayTimeBlink = 0.25f;    // seconds between the blinking and the action
+    Ref<SceneObject> blinkTransform; // the object whose children blink; none: the button
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -28,27 +28,28 @@ public:
               }) {}
     };
     using Choices = std::vector<Choice>; // at most four
-    using Ticket = int;                  // stands for the message of one call
+    using Ticket = int;                  // number of a message, with which its caller can hide it
 
     Ref<Canvas> canvas;
-    Ref<SceneObject> bg, container; // the shade behind the popup; everything that is visible
+    Ref<SceneObject> bg;        // the shade behind the message
+    Ref<SceneObject> container; // everything that is visible, with a Sheet
     Ref<Text> titleText, messageText;
     std::array<Ref<Button>, 4> buttons; // in content "button1" to "button4"
     std::array<Ref<Text>, 4> labels;    // in content "button1Text" to "button4Text"
     Ref<Button> buttonClose;            // fills the screen around the box
     Ref<Image> icon;
-    Asset<Sprite> iconNoWifi, iconGame; // for callers
-    bool closeWhenTouchOut = false;
+    Asset<Sprite> iconNoWifi, iconGame; // icons that callers can pass to ShowWithIcon
+    bool closeWhenTouchOut = false;     // a touch beside the box closes the popup
 
     static CommonPopup* ins();
 
-    // Keeps the buttons of the last message.
+    // Shows a message with the same buttons as the last one.
     Ticket Show(const std::string& title, const std::string& message, bool closeWhenTouchOut);
     Ticket Show(const std::string& title, const std::string& message, const Choices& choices, bool closeWhenTouchOut);
     Ticket ShowWithIcon(const std::string& title, const std::string& message, Asset<Sprite> sprite, const Choices& choices,
                         bool closeWhenTouchOut);
     void SetIcon(Asset<Sprite> sprite); // null hides the icon
-    void SetBGEnable(bool isOn);        // shows the shade behind this message; the next message has it again
+    void SetBGEnable(bool isOn);        // shows or hides the shade, until the next message
 
     bool IsOpen() const;
 

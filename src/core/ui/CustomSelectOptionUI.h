@@ -7,9 +7,10 @@ class Button;
 class CustomSelectOptionUI : public Component {
 public:
     std::vector<Ref<SceneObject>> optionObjs;
-    Ref<Button> btnNext, btnPrevious, btnSelection; // btnSelection does the same as btnNext, and may be missing
-    bool isCircleLoop = false;                      // the first option follows the last
-    Event<int> onNextAction, onPreviousAction;      // index of the new option
+    Ref<Button> btnNext, btnPrevious;
+    Ref<Button> btnSelection;                  // also leads to the next option; may be missing
+    bool isCircleLoop = false;                 // the first option follows the last
+    Event<int> onNextAction, onPreviousAction; // with the index of the new option
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -19,5 +20,5 @@ private:
     void Next() { Move(1, onNextAction); }
     void Previous() { Move(-1, onPreviousAction); }
     void Move(int step, Event<int>& told);
-    int currentIndex = -1;
+    int currentIndex = -1; // -1: no option has been shown yet
 };

@@ -15,12 +15,12 @@ public:
     }
 
     void LateUpdate() override {
-        isTyping = InputField::IsAnyTyping(); // the next press then only ends the typing
+        isTyping = InputField::IsAnyTyping(); // true: the next press only ends the typing
         isAnswered = false;
     }
 
 private:
-    bool IsFree() const { // a screen on top covers all of a button, other buttons only a part
+    bool IsFree() const { // whether a finger could touch the button; buttons on top may cover parts of it
         if (Control::IsReachable(*object, Canvas::ToPixels() * object->World() * object->LocalRect().Centre())) return true;
         constexpr float SHARES[] = {0.02f, 0.25f, 0.5f, 0.75f, 0.98f};
         for (float x : SHARES)
@@ -30,7 +30,7 @@ private:
     }
 
     bool isTyping = false;
-    inline static bool isAnswered = false; // this press was handled, maybe by a button that uncovered others
+    inline static bool isAnswered = false; // a button has taken this frame's press, which must not go on to one that it uncovers
 };
 
 COMPONENT(EnterButton, Component);

@@ -3,19 +3,20 @@
 
 class Graphic;
 
-// Fades something out. Then it is inactive, and has its own colours again.
+// Fades an object out. Afterwards the object is inactive, and has its own colours again.
 class FadeAway : public Component {
 public:
     static void Hide(SceneObject& thing);
-    static void Show(SceneObject& thing); // also while it still fades out
+    static void Show(SceneObject& thing); // activates the object, and ends its fade
 
-    void LateUpdate() override; // after everything else that sets colours
+    void LateUpdate() override; // the fade comes after everything else that sets colours
     void OnDisabled() override { End(); }
 
 private:
     struct Part {
         Ref<Graphic> graphic;
-        float alpha, shown; // the graphic's own alpha; its alpha at this moment of the fade
+        float alpha; // the graphic's own alpha, without the fade
+        float shown; // the graphic's alpha at this moment of the fade
     };
     void End();
 

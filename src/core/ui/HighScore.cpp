@@ -13,7 +13,7 @@ void HighScore::Describe(Fields& fields) {
 
 void HighScore::Wake() {
     textUI = object->GetBelow<Text>(true);
-    TakeFont(); // the text itself is made in RefreshInfo
+    TakeFont(); // RefreshInfo makes the text
 }
 
 void HighScore::OnUpdateTextLandguage() {

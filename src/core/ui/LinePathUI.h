@@ -16,7 +16,7 @@ public:
     void AddPoint(Vec position) { points.push_back(position); }
     void DrawLines();
     void DeleteAllLines();
-    void SetColor(Colour colour); // only colours bars that are drawn already
+    void SetColor(Colour colour); // colours the bars that are drawn; later ones have the colour of linePrefab
 
 private:
     void DrawSegment(Vec a, Vec b);

@@ -3,12 +3,13 @@
 #include "engine/Time.h"
 #include "engine/Tween.h"
 
-// Small movements that content gives to things which need no clip of their own.
+// Small movements for objects that need no clip of their own.
 
 // Sways from side to side, or up and down, around its anchor.
 class MovingLopUI : public Component {
 public:
-    float range = 3, speed = 2; // units to each side; radians a second
+    float range = 3; // units to each side
+    float speed = 2; // radians a second; a whole swing has 2 pi
     bool isHorizontal = true;
 
     void Describe(Fields& fields) override { fields(FIELD(range))(FIELD(speed))(FIELD(isHorizontal)); }

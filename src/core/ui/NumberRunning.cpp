@@ -32,7 +32,7 @@ void NumberRunning::Advance() {
     double step = ratePerSecond * Time::dt;
     if (isSlowDownAtEnd && std::abs(numTo - numFrom) < slowDownRange) {
         isSlowDownAtEnd = false;
-        ratePerSecond = slowDownOffset; // from the next frame on
+        ratePerSecond = slowDownOffset; // takes effect in the next frame
     }
     isRunning = ratePerSecond > 0 ? numFrom < numTo - step : numFrom > numTo - step;
     numFrom = isRunning ? numFrom + step : numTo;

@@ -8,12 +8,13 @@ class Text;
 // A number that counts up or down to its target, ticking on its way.
 class NumberRunning : public Component {
 public:
-    Ref<Text> text; // none: the Text on its own object
+    Ref<Text> text; // none: the Text on the component's object
     std::string prefix, suffix;
-    float timeRun = 0;            // seconds; for callers of startRun
+    float timeRun = 0;            // seconds of a count, for callers that pass them on to startRun
     bool isDotFormat = false;     // groups digits, as in 12,480
-    bool isSlowDownAtEnd = false; // the next count slows down slowDownRange before its target, to slowDownOffset a second
-    float slowDownRange = 5, slowDownOffset = 50;
+    bool isSlowDownAtEnd = false; // the next count slows down near its target
+    float slowDownRange = 5;      // distance from the target at which a count slows down
+    float slowDownOffset = 50;    // numbers a second after slowing down
     Asset<AudioClip> sound;       // ticks while counting; none: silent
     float soundTimeLength = 0.2f; // least seconds between two ticks
 
@@ -29,9 +30,11 @@ private:
     void Advance();
     void Tick();
 
-    double numFrom = 0, numTo = 0, ratePerSecond = 0; // numFrom is the number shown now
+    double numFrom = 0; // the number shown now
+    double numTo = 0;   // the target
+    double ratePerSecond = 0;
     bool isRunning = false;
     Callback onDone;
-    float soundTimer = 0;
+    float soundTimer = 0; // seconds since the last tick
     long long lastTickNumber = 0;
 };

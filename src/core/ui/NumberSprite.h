@@ -11,5 +11,5 @@ public:
     std::vector<Asset<Sprite>> numberSprites; // the digits 0 to 9
 
     void Describe(Fields& fields) override;
-    void SetNumber(int number); // too large a number shows as nines
+    void SetNumber(int number); // shows a number with too many digits as nines
 };

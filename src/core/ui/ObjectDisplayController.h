@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// Shows some things and hides others for as long as it is active itself.
+// While its own object is active, shows the objects of listObjectsEnable and hides those of listObjectsDisable.
 class ObjectDisplayController : public Component {
 public:
     std::vector<Ref<SceneObject>> listObjectsEnable, listObjectsDisable;

@@ -4,7 +4,7 @@
 // A hint, or a badge on something new, that is gone for good once it has been pressed.
 class OneTimeClick : public Component {
 public:
-    std::string key; // under which the press is stored; empty: the object's name
+    std::string key; // the press is stored under this key; empty: under the object's name
 
     void Describe(Fields& fields) override;
     void Start() override;

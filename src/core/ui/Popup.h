@@ -4,12 +4,12 @@
 // The base of panels that are shown and hidden by moving them between two places, each marked by an object beside them.
 class Popup : public Component {
 public:
-    Ref<SceneObject> hidePos, showPos;
-    Ref<SceneObject> popup; // activated when the panel is shown; none: its own object
+    Ref<SceneObject> hidePos, showPos; // mark the places of the hidden and the shown panel
+    Ref<SceneObject> popup;            // activated when the panel is shown; none: the component's own object
 
     void Describe(Fields& fields) override;
     void showPopup();
-    void hidePopup(); // the object stays active
+    void hidePopup(); // moves the panel away; the object stays active
     void ReShow();    // hides the panel, and shows it a moment later
     void MoveGuiElement(Vec position) { object->at = position; }
 

@@ -10,8 +10,8 @@ class SetUITextFromFile : public Component {
 public:
     Ref<Text> uiText;
     Asset<PagedText> textFile;
-    std::vector<float> textDisplayBeat{3, 1, 2, 1, 1, 2, 1, 1, 1, 1, 1, 1}; // beats to wait after each line; the list repeats
-    float bpm = 103;
+    std::vector<float> textDisplayBeat{3, 1, 2, 1, 1, 2, 1, 1, 1, 1, 1, 1}; // beats to wait after a line; the list repeats
+    float bpm = 103;                                                        // the music's beats a minute
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -10,7 +10,7 @@ class Sheet : public BackKey {
 public:
     Ref<Graphic> shade;
     Ref<SceneObject> panel;
-    Ref<SceneObject> guard;   // at first catches touches that were meant for what lies below
+    Ref<SceneObject> guard;   // for a moment after opening, catches touches that were meant for what lies below
     bool closesAround = true; // false: a touch beside the panel does nothing
     Event<> onBack;           // if set, going back raises this instead of closing the sheet
 
@@ -18,8 +18,8 @@ public:
     void Close(); // the object is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
     bool IsAtRest() const { return panel->at.y == rest; }
-    static bool IsAnyOpen();                // then nothing else should open by itself
-    Routine BeginIn(Ref<InputField> field); // waits until the panel is at rest
+    static bool IsAnyOpen();                // true: nothing else should open by itself
+    Routine BeginIn(Ref<InputField> field); // lets the player type in this field once the panel is at rest
     void GoBack() override;
     void OnTouchedAround();
 
@@ -32,6 +32,7 @@ private:
     void Move(bool isComing);
     void Leave() { object->SetActive(false); }
 
-    float rest = 0, darkness = 0; // the panel's height and the shade's alpha while the sheet is open
-    bool isLeaving = false;
+    float rest = 0;         // the panel's `at.y` while the sheet is open
+    float darkness = 0;     // the shade's alpha while the sheet is open
+    bool isLeaving = false; // the sheet is closing
 };

@@ -17,9 +17,10 @@ enum class ShowAnimType : int {
 class ShowAnimation : public Component {
 public:
     ShowAnimType showAnimType = ShowAnimType::ZOOM_OUT;
-    float timeAnim = 0.5f, delayTime = 0;    // seconds
-    float maxZoom = 5, minZoom = 0;          // factors of its scale at which ZOOM_IN and ZOOM_OUT begin
-    float maxWidth = 3000, maxHeight = 3000; // how far away a movement begins, in units
+    float timeAnim = 0.5f;                   // seconds of the animation
+    float delayTime = 0;                     // seconds before the animation
+    float maxZoom = 5, minZoom = 0;          // factors of the object's scale at which ZOOM_IN and ZOOM_OUT begin
+    float maxWidth = 3000, maxHeight = 3000; // units from DefaultPosition at which a movement begins
     Vec DefaultPosition;                     // where a movement ends; at first the object's own place
 
     void Describe(Fields& fields) override;
@@ -29,7 +30,7 @@ public:
     void HideAnimation(); // plays the animation backwards; the object stays active
 
 protected:
-    bool isRealTime = true;
+    bool isRealTime = true; // false: the animation pauses with the game
 
 private:
     Tween Move(bool isShown, float seconds);

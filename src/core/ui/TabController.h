@@ -17,10 +17,10 @@ public:
 // One tab, with objects that are shown while it is on, or while it is off.
 class TabHeader : public Component {
 public:
-    bool active = false;
-    std::vector<Ref<SceneObject>> listObjActive;
-    Ref<SceneObject> objInActive; // shown while the tab is off; may be missing
-    Ref<Text> text;               // has the main colour while the tab is on; may be missing
+    bool active = false;                         // the tab is on
+    std::vector<Ref<SceneObject>> listObjActive; // shown while the tab is on
+    Ref<SceneObject> objInActive;                // shown while the tab is off; may be missing
+    Ref<Text> text;                              // has the main colour while the tab is on; may be missing
     Ref<TabController> tabController;
 
     void Describe(Fields& fields) override;

@@ -11,7 +11,8 @@ void TextScroller::Describe(Fields& fields) {
 }
 
 void TextScroller::Init() {
-    if (std::exchange(isInitialised, true)) return;
+    if (isInitialised) return;
+    isInitialised = true;
     startLocalPosition = uiText->object->at;
     uiText->wraps = uiText->shrinks = false;
 }
@@ -29,7 +30,8 @@ static std::string Repeated(const std::string& text, int times) {
 void TextScroller::MoveText() {
     constexpr float UNITS_A_SECOND = 200;
     SceneObject& label = *uiText->object;
-    if (std::exchange(isNewRun, false)) uiText->text = Repeated(uiText->text, numberTextDupplicate);
+    if (isNewText) uiText->text = Repeated(uiText->text, numberTextDupplicate);
+    isNewText = false;
     float width = uiText->PreferredSize().x;
     Rect room = label.Parent()->LocalRect();
     float start = moveRight ? room.low.x - width : room.high.x + offsetX, end = moveRight ? room.high.x : room.low.x - width;
@@ -46,7 +48,7 @@ void TextScroller::Stop() {
 
 void TextScroller::OnTextChange() {
     KillTweens(uiText->object);
-    isNewRun = true;
+    isNewText = true;
     MoveText();
 }
 

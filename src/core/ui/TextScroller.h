@@ -7,12 +7,12 @@ class Text;
 class TextScroller : public Component {
 public:
     Ref<Text> uiText;
-    float speed = 1; // 1 is 200 units a second
-    bool moveRight = true;
+    float speed = 1;              // in units of 200 a second
+    bool moveRight = true;        // false: to the left
     int numberTextDupplicate = 1; // number of copies of the text in a row
     float offsetX = 0;            // units beyond the right edge, where a text that moves left begins
-    bool auToStart = true;
-    float offsetOverflow = 0; // units by which a text may be wider than its label
+    bool auToStart = true;        // the text runs from the start on
+    float offsetOverflow = 0;     // units by which a text may be wider than its label
 
     void Describe(Fields& fields) override;
     void Wake() override { Init(); }
@@ -26,6 +26,7 @@ public:
     bool IsOverflow() const;
 
 private:
-    Vec startLocalPosition;
-    bool isInitialised = false, isNewRun = true;
+    Vec startLocalPosition; // the text's own place
+    bool isInitialised = false;
+    bool isNewText = true; // the text has to be repeated numberTextDupplicate times
 };

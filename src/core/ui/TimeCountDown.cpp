@@ -24,7 +24,7 @@ void TimeCountDown::StartRun(int seconds, Callback whenFinished, std::function<v
     time = seconds;
     lastSecond = seconds;
     lastTick = Time::real;
-    isRunning = updateText = true;
+    isRunning = true;
     onFinish = std::move(whenFinished);
     onSecond = std::move(eachSecond);
     ShowTime();
@@ -50,7 +50,7 @@ void TimeCountDown::Advance() {
 int TimeCountDown::SecondsLeft() const { return std::max(0, int(std::ceil(time))); }
 
 void TimeCountDown::ShowTime() {
-    if (!updateText || !text) return;
+    if (!text) return;
     setText(prefixText + (isTimeFormat ? TextUtility::FormatDurationText(SecondsLeft()) : Join(SecondsLeft())) + endText);
 }
 

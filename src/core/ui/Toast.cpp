@@ -13,7 +13,7 @@ void Toast::showToast(Ref<IToastCache> owner, const std::string& text, Callback 
     if (!label) label = object->GetBelow<Text>(true);
     label->text = text;
     FitBackgroundToText();
-    object->PutLast(); // the newest lies on top
+    object->PutLast(); // the newest toast lies on top
     KillTweens(object);
     object->at = {0, startPosition};
     MoveY(object, startPosition + RISE, SECONDS).InRealTime().OnEnd(this, &Toast::OnComplete);

@@ -4,17 +4,17 @@
 
 class Text;
 
-// Takes back toasts that are over.
+// Keeps toasts, and takes them back once they have been shown.
 class IToastCache {
 public:
     virtual ~IToastCache() = default;
     virtual void backToCache(SceneObject* toast) = 0;
 };
 
-// A short message on a background that fits. It rises a little and disappears.
+// A short message that rises a little and disappears. Its background fits the text.
 class Toast : public Component {
 public:
-    Ref<Text> label;            // none: the first Text on or below its object
+    Ref<Text> label;            // none: the first Text on or below the component's object
     float startPosition = -400; // units above the middle of the screen
 
     void Describe(Fields& fields) override;

@@ -9,7 +9,7 @@ void ToastManager::showToast(const std::string& text, Callback onEnd) {
     toast->Get<Toast>()->showToast(this, text, std::move(onEnd));
 }
 
-SceneObject* ToastManager::CreateToast() { // the pool copies this one when it needs more
+SceneObject* ToastManager::CreateToast() { // the first toast; the pool copies it when it needs more
     if (!toastHolder) toastHolder = Resources::Spawn("Prefabs/ToastHolder", Scenes::KeptRoot());
     SceneObject* made = Resources::Spawn("Toast", toastHolder.Get());
     toastPool.AddInUse(made);

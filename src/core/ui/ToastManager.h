@@ -3,8 +3,8 @@
 #include "core/ui/Toast.h"
 #include "core/util/SceneObjectPool.h"
 
-// Shows short messages that nobody has to answer: ToastManager::Instance()->showToast(Translated("Download failed")). A new one
-// appears at once, over those that are still there.
+// Shows short messages that nobody has to answer: ToastManager::Instance()->showToast(Translated("Download failed")). A new
+// message appears at once, on top of those that are still there.
 class ToastManager : public Singleton<ToastManager>, public IToastCache {
 public:
     void showToast(const std::string& text, Callback onEnd = {}); // in the player's language

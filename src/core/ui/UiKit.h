@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 
-// The buttons of the scene "UiKit", where those who build screens can try the popups of the interface kit.
+// What the buttons of the scene "UiKit" do. Those who build screens can try the game's popups there.
 class UiKit : public Component {
 public:
     void Describe(Fields& fields) override;

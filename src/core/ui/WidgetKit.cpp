@@ -2,7 +2,7 @@
 #include "core/ui/NumberSprite.h"
 #include "core/ui/TimeCountDown.h"
 
-// Buttons with which those who build screens can try the counters of the interface kit.
+// Buttons of the scene "UiKit" with which those who build screens can try the game's counters.
 class WidgetKit : public Component {
 public:
     void Describe(Fields& fields) override {

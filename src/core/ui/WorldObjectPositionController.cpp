@@ -9,10 +9,11 @@ void WorldObjectPositionController::Describe(Fields& fields) { fields(FIELD(anch
 void WorldObjectPositionController::Wake() { startPosition = object->WorldAt(); }
 
 void WorldObjectPositionController::OnUpdatePosition() {
+    if (anchor == ScreenAnchor::MIDDLE_CENTER) return;
+
     enum { LOW, MIDDLE, HIGH };
 
     int column = int(anchor) % 3, row = int(anchor) / 3;
-    if (anchor == ScreenAnchor::MIDDLE_CENTER) return;
     Ref<SceneObject> eye = Scenes::FindObject("MapCamera");
     Vec edge =
         eye->Get<Camera>()->ToWorld({column == HIGH ? float(Screen::Width()) : 0, row == HIGH ? float(Screen::Height()) : 0});

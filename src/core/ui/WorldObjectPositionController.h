@@ -18,12 +18,12 @@ enum class ScreenAnchor : int {
 class WorldObjectPositionController : public Component {
 public:
     ScreenAnchor anchor = ScreenAnchor::MIDDLE_CENTER; // MIDDLE_CENTER: the object isn't moved
-    Vec offsetPosition;                                // from the edge, to the left and downwards, in units of the stage
+    Vec offsetPosition;                                // distance from the edge to the left and downwards, in units of the stage
 
     void Describe(Fields& fields) override;
     void Wake() override;
     void OnUpdatePosition(); // call after the camera or the screen has changed
 
 private:
-    Vec startPosition;
+    Vec startPosition; // the object's place in the scene's file
 };

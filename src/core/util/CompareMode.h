@@ -9,11 +9,12 @@ template <class N> bool CompareByOperator(CompareMode mode, N value, N target) {
     return mode == CompareMode::LESS_THAN ? value < target : value == target;
 }
 
-struct TextColorCodes { // Red: goals that aren't met; Green: goals that are
-    static constexpr char Red[] = "#FF0000", Green[] = "#00FF00";
+struct TextColorCodes {
+    static constexpr char Red[] = "#FF0000";   // colour of goals that aren't met
+    static constexpr char Green[] = "#00FF00"; // colour of goals that are met
 };
 
-// For a label. Only the symbol gets the colour.
+// ">", "<" or "=" for a label, in this colour; empty: in the label's own.
 inline std::string GetComparisonSymbol(CompareMode mode, const std::string& colour = {}) {
     std::string symbol = mode == CompareMode::MORE_THAN ? ">" : mode == CompareMode::LESS_THAN ? "<" : "=";
     return colour.empty() ? symbol : "<color=" + colour + ">" + symbol + "</color>";

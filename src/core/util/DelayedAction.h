@@ -2,9 +2,9 @@
 #include "engine/Callback.h"
 #include "engine/Routine.h"
 
-// For routines that only wait: StartRoutine(DelayedAction::WaitThenInvoke(2, ...)).
+// Calls something later: StartRoutine(DelayedAction::WaitThenInvoke(2, ...)).
 struct DelayedAction {
-    static Routine WaitThenInvoke(float seconds, Callback action) { // game time; the action may be empty
+    static Routine WaitThenInvoke(float seconds, Callback action) { // in game time, which stands still in a pause
         co_yield Seconds(seconds);
         if (action) action();
     }

@@ -7,7 +7,7 @@ SceneObject* SceneObjectPool::TakeFree() {
     while (!freeObjects.empty()) {
         SceneObject* object = freeObjects.front().Get();
         freeObjects.erase(freeObjects.begin());
-        if (!object) continue; // destroyed meanwhile
+        if (!object) continue; // the object was destroyed while it was free
         inUseObjects.push_back(object);
         object->SetActive(true);
         return object;
@@ -19,15 +19,16 @@ bool SceneObjectPool::Grow() {
     std::erase_if(inUseObjects, [](auto& object) { return !object; });
     SceneObject* used = inUseObjects.empty() ? nullptr : inUseObjects.front().Get();
     SceneObject* copied = original ? original.Get() : used;
-    SceneObject* parent = used ? used->Parent() : copied ? copied->Parent() : nullptr;
-    if (!copied || !parent) return false;
+    if (!copied) return false;
+    SceneObject* parent = used ? used->Parent() : copied->Parent();
+    if (!parent) return false;
     CreateFreeClone(copied, parent);
     return true;
 }
 
 SceneObject* SceneObjectPool::Get(bool canGrow) {
-    SceneObject* object = TakeFree();
-    return object || !canGrow || !Grow() ? object : TakeFree();
+    if (SceneObject* object = TakeFree()) return object;
+    return canGrow && Grow() ? TakeFree() : nullptr;
 }
 
 void SceneObjectPool::AddInUse(SceneObject* object) { inUseObjects.push_back(object); }

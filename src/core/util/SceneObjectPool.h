@@ -4,20 +4,20 @@
 // Reuses objects that come and go many times a second, instead of making and destroying them each time.
 class SceneObjectPool : public Entity {
 public:
-    Ref<SceneObject> original; // new clones copy this object
+    Ref<SceneObject> original; // what the pool clones; none: an object in use
     std::vector<Ref<SceneObject>> freeObjects, inUseObjects;
-    std::function<void(SceneObject*)> onCreated; // for each clone
+    std::function<void(SceneObject*)> onCreated; // called with each new clone; may be empty
 
     explicit SceneObjectPool(std::function<void(SceneObject*)> onCreated = {}) : onCreated(std::move(onCreated)) {}
 
-    // Activates the object that has been free for longest. If none is free and the pool may grow, it makes a clone: beside the
-    // objects in use, or else beside the original. Null if it may not grow, or has nothing to copy.
+    // Activates the object that has been free for longest. If no object is free and the pool may grow, a clone is made, beside
+    // the objects in use or else beside the original. Null: the pool may not grow, or has nothing to clone.
     SceneObject* Get(bool canGrow);
-    void AddInUse(SceneObject* object); // one that the owner has made
+    void AddInUse(SceneObject* object); // adds an object that the pool's owner has made
 
-    void Release(SceneObject* object); // doesn't change whether the object is active
-    void Release(SceneObject* object, bool active);
-    void ReleaseAll(); // also deactivates the objects
+    void Release(SceneObject* object);              // frees an object, which stays active if it is
+    void Release(SceneObject* object, bool active); // frees an object, and activates or deactivates it
+    void ReleaseAll();                              // frees and deactivates all objects
 
     void CreateFreeClone(SceneObject* original, SceneObject* parent);
 
@@ -26,7 +26,7 @@ private:
     bool Grow();
 };
 
-// On the root of a pooled object that gives itself back.
+// Tells a pooled object which pool it belongs to, so that it can release itself.
 class PooledSceneObject : public Component {
 public:
     Ref<SceneObjectPool> pool;

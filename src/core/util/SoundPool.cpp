@@ -4,7 +4,8 @@
 COMPONENT(SoundPool, Component);
 
 AudioSource* SoundPool::Take() {
-    auto end = sources.begin() + std::ptrdiff_t(std::min(sources.size(), maxSources)); // maxSources may have been larger
+    // There are more sources than maxSources if that was larger before.
+    auto end = sources.begin() + std::ptrdiff_t(std::min(sources.size(), maxSources));
     auto free = std::find_if(sources.begin(), end, [](auto& source) { return !source->IsPlaying(); });
     if (free != end) return free->Get();
     if (sources.size() < maxSources) return sources.emplace_back(object->Add<AudioSource>()).Get();

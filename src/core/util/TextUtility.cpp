@@ -10,14 +10,17 @@
 std::string TextUtility::FormatThousands(double number) {
     std::string text = Join(std::llround(number));
     std::string_view separator = Language::GroupSeparator();
-    for (int i = int(text.size()) - 3, first = number<0; i> first; i -= 3) text.insert(std::size_t(i), separator);
+    const int firstDigit = text.starts_with('-') ? 1 : 0;
+    for (int i = int(text.size()) - 3; i > firstDigit; i -= 3) text.insert(std::size_t(i), separator);
     return text;
 }
 
 std::string TextUtility::FormatDecimal(double number, int places) {
-    char fixed[32];
-    auto end = std::to_chars(fixed, std::end(fixed), number, std::chars_format::fixed, places).ptr;
-    std::string text = places < 0 ? Join(number) : std::string(fixed, end);
+    std::string text = Join(number);
+    if (places >= 0) {
+        char fixed[32];
+        text.assign(fixed, std::to_chars(fixed, std::end(fixed), number, std::chars_format::fixed, places).ptr);
+    }
     std::ranges::replace(text, '.', Language::DecimalSign());
     return text;
 }
@@ -66,8 +69,9 @@ std::string TextUtility::FillIn(std::string_view text, std::initializer_list<std
 
 void TextUtility::FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values) {
     for (std::size_t i = 0; i < text.size(); i++) {
-        std::size_t end = text[i] == '{' ? text.find('}', i) : text.npos, value = values.size();
-        if (end != text.npos && end > i + 1 && (text[i + 2] == '}' || text[i + 2] == ':')) value = std::size_t(text[i + 1] - '0');
+        std::size_t end = text[i] == '{' ? text.find('}', i) : text.npos;
+        bool isPlace = end != text.npos && end > i + 1 && (text[i + 2] == '}' || text[i + 2] == ':');
+        std::size_t value = isPlace ? std::size_t(text[i + 1] - '0') : values.size();
         if (value < values.size()) {
             filled += values.begin()[value];
             i = end;
@@ -80,7 +84,7 @@ void TextUtility::FillIn(std::string& filled, std::string_view text, std::initia
 static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 static bool IsLetterOrDigit(char c) { return (Lower(c) >= 'a' && Lower(c) <= 'z') || (c >= '0' && c <= '9'); }
 
-// Only for letters whose capital has as many bytes.
+// The capital of a Latin, Russian or Vietnamese letter. Letters whose capital has another number of bytes stay small.
 static char32_t Capital(char32_t c) {
     bool isLatin = (c >= 'a' && c <= 'z') || (c >= U'à' && c <= U'þ' && c != U'÷');
     if (isLatin || (c >= U'а' && c <= U'я')) return c - 32;
@@ -94,8 +98,9 @@ std::string TextUtility::UpperCase(std::string_view text) {
     for (std::size_t i = 0, next = 0; i < upper.size(); i = next) {
         char32_t small = Utf8::Next(upper, next), c = Capital(small);
         if (c == small) continue;
+        static constexpr char32_t HEADS[] = {0, 0xc0, 0xe0}; // first bits of the first byte, by the number of bytes that follow
         for (std::size_t last = next - 1; last > i; last--, c >>= 6) upper[last] = char(0x80 | (c & 0x3f));
-        upper[i] = next - i == 1 ? char(c) : next - i == 2 ? char(0xc0 | c) : char(0xe0 | c);
+        upper[i] = char(HEADS[next - i - 1] | c);
     }
     return upper;
 }

@@ -5,26 +5,28 @@
 
 // Texts made of numbers, and questions about texts.
 namespace TextUtility {
-std::string FormatThousands(double number); // as a whole number: 12,480, or as the player's language writes it
-// 0.9, or as the player's language writes it; -1: as many places as needed.
+// ---- numbers, with the signs of the player's language
+std::string FormatThousands(double number); // rounded to a whole number: "12,480"
+// Gives so many decimal places: "0.90"; -1: as many as needed.
 std::string FormatDecimal(double number, int places = -1);
-std::optional<float> ParseDecimal(std::string text); // as players write it: 0.9 or 0,9
-std::string FormatDuration(int seconds);             // 01:05, 1:02:05. Minutes are left out while there are none
-std::string FormatDurationText(int seconds);         // 1h 2m 5sec
-std::string GetOrdinalText(int number);              // 2nd, 11th, 22th. Throws below 1
+std::optional<float> ParseDecimal(std::string text); // reads "0.9" and "0,9", whatever the language
+std::string FormatDuration(int seconds);             // "01:05" or "1:02:05"; parts that are 0 are left out, except seconds
+std::string FormatDurationText(int seconds);         // "1h 2m 5sec"
+std::string GetOrdinalText(int number);              // "2nd", "11th", but also "22th"; throws if the number is below 1
 
+// ---- texts
 // Puts the values in place of {0}, {1} and so on: FillIn(Translated("Week {0}"), {"3"}).
 // A format behind a colon, as in {5:0.#}, only tells translators what the value looks like.
 std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
 void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // appends to `filled`
 
-std::string UpperCase(std::string_view text);                // for Latin and Russian letters
+std::string UpperCase(std::string_view text);                // changes Latin and Russian letters
 bool IsSame(std::string_view a, std::string_view b);         // ignores case
 bool Contains(std::string_view text, std::string_view part); // ignores case and Vietnamese accents
 bool IsValidEmail(std::string_view text);
-std::string RemoveVietnameseAccents(std::string_view text); // so that a search finds "Đêm" by "dem"
+std::string RemoveVietnameseAccents(std::string_view text); // makes "dem" of "đêm"
 
-// The enum member with this name, in any case, or with this number.
+// Gives the member of the enum E with this name, in upper or lower case, or with this number.
 template <class E> E ParseEnumOrDefault(std::string_view text, E otherwise) {
     for (std::size_t i = 0; i < NAMES_OF<E>.size(); i++)
         if (!text.empty() && IsSame(text, NAMES_OF<E>[i])) return E(i);

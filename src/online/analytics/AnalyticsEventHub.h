@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// Analytics events that several places report, so that they always have the same name:
-// AnalyticsEventHub::NavigationMenu::OnClick("FreePlay"). Events of a single place go to Analytics directly.
+// Analytics events that are reported from several places: AnalyticsEventHub::NavigationMenu::OnClick("FreePlay"). Other events go
+// to Analytics directly.
 struct AnalyticsEventHub {
     using Text = const std::string&;
 

@@ -9,14 +9,17 @@
 #include "online/client/BackendService.h"
 
 static constexpr BackendService CLIENT_DATA{"/clientData", "BACKEND_TOKEN"};
-static const std::string AWAY = "IsProgressAway";
+static const std::string AWAY = "IsProgressAway"; // a setting that exists while the progress is in the built-in backend
 
 namespace {
 struct BackupDataCollection : ExtendedRequest {
     std::vector<BackupData> backupDatas = BackupData::All();
     std::string backupDataId = BackupService::Code();
 
-    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(backupDatas))(FIELD(backupDataId)); }
+    void Describe(Fields& fields) {
+        ExtendedRequest::Describe(fields);
+        fields(FIELD(backupDatas))(FIELD(backupDataId));
+    }
 };
 
 struct RestoreDataResponse {
@@ -29,12 +32,12 @@ struct RestoreDataResponse {
 std::string BackupService::Code() { return ProfileStorage::GetBackupDataId(); }
 bool BackupService::HasAnything() { return !BackupData::All().empty(); }
 
-// Settings that mark the progress as moved to the joined backend. Older versions marked it with the backend's address, which may
-// have changed since.
+// The settings that exist while the progress is in the joined backend. Older versions of the game put the backend's address into
+// the key, which may have changed since.
 static std::vector<std::string> MarksOfJoined() {
     std::vector<std::string> marks;
     if (BackendSettings::IsBuiltIn()) return marks;
-    std::string mark = BackendSettings::KeyHere(AWAY);
+    std::string mark = BackendSettings::KeyForBackend(AWAY);
     for (auto& key : Settings::Keys())
         if (key == mark || key.starts_with(AWAY + "@")) marks.push_back(key);
     return marks;
@@ -58,7 +61,7 @@ RoutineOf<bool> BackupService::Backup() {
     auto answer = co_await CLIENT_DATA.Post<GeneralResponse>("/backup", sent);
     if (!answer || !answer->success) co_return false;
     for (auto& entry : sent.backupDatas) entry.DeleteFromSettings();
-    Settings::SetInt(BackendSettings::KeyHere(AWAY), 1);
+    Settings::SetInt(BackendSettings::KeyForBackend(AWAY), 1);
     co_return true;
 }
 
@@ -72,36 +75,41 @@ static RoutineOf<std::optional<RestoreDataResponse>> Find(std::string code, bool
     co_return BackendService::Read<RestoreDataResponse>(request);
 }
 
+static void Apply(const std::vector<BackupData>& entries) {
+    auto plays = PlayerPPSystem::LoadTopPPList(); // better plays on this device stay
+    for (auto& entry : entries) entry.Apply();
+    for (auto& play : plays) PlayerPPSystem::UpdateTopPP(play);
+}
+
+// A backup can be in the built-in backend, from before another one was joined, in the joined backend, or partly in both.
 RoutineOf<BackupService::Answer> BackupService::Restore(std::string typed) {
     std::string code = FromGroups(typed);
     if (code.empty()) co_return Answer::NOT_FOUND;
-    bool isOwn = code == Code(), isJoined = !BackendSettings::IsBuiltIn();
-    auto here = co_await Find(code, true); // a backup on this device, from before a backend was joined
-    bool isHere = here && !here->backupDatas.empty(), isPutAside = isOwn && Settings::Has(AWAY) && isHere;
-    bool isMoreThere = !MarksOfJoined().empty();
-    std::optional<RestoreDataResponse> there;
-    if (isJoined && (!isPutAside || isMoreThere)) there = co_await Find(code, false);
-    bool isEnough = isPutAside || (isHere && !isMoreThere);
-    if (isJoined ? !there && !isEnough : !here) co_return Answer::NO_CONNECTION;
-
-    if (isOwn && here) Settings::Delete(AWAY);
-    if (isOwn && there)
-        for (auto& mark : MarksOfJoined()) Settings::Delete(mark);
-    bool isFound = false;
-    std::string former = Settings::GetText(Device::ID_KEY);
-    for (auto& part : {here, there}) {
-        if (!part) continue;
-        auto plays = PlayerPPSystem::LoadTopPPList(); // better plays on this device stay
-        for (auto& entry : part->backupDatas) entry.Apply();
-        for (auto& play : plays) PlayerPPSystem::UpdateTopPP(play);
-        isFound |= !part->backupDatas.empty();
+    auto builtIn = co_await Find(code, true);
+    std::optional<RestoreDataResponse> joined;
+    bool isOwn = code == Code(), isInBuiltIn = builtIn && !builtIn->backupDatas.empty();
+    bool wasMovedToBuiltIn = isOwn && isInBuiltIn && Settings::Has(AWAY), wasMovedToJoined = !MarksOfJoined().empty();
+    if (BackendSettings::IsBuiltIn()) {
+        if (!builtIn) co_return Answer::NO_CONNECTION;
+    } else {
+        if (wasMovedToJoined || !wasMovedToBuiltIn) joined = co_await Find(code, false);
+        bool isEnough = joined || wasMovedToBuiltIn || (isInBuiltIn && !wasMovedToJoined);
+        if (!isEnough) co_return Answer::NO_CONNECTION;
     }
+
+    if (isOwn && builtIn) Settings::Delete(AWAY);
+    if (isOwn && joined)
+        for (auto& mark : MarksOfJoined()) Settings::Delete(mark);
+    std::string former = Settings::GetText(Device::ID_KEY);
+    if (builtIn) Apply(builtIn->backupDatas);
+    if (joined) Apply(joined->backupDatas);
     if (former != Settings::GetText(Device::ID_KEY)) PlayerDataKeys::SetFormerId(former);
+    bool isFound = isInBuiltIn || (joined && !joined->backupDatas.empty());
     co_return isFound ? Answer::RESTORED : Answer::NOT_FOUND;
 }
 
 // ---- codes
-static constexpr int DIGITS = 32, GROUP = 4;
+static constexpr int DIGITS = 32, GROUP = 4; // digits of a code, and of a group that people read
 
 std::string BackupService::InGroups(const std::string& code) {
     std::string text;

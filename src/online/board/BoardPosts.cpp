@@ -15,12 +15,13 @@
 static bool isNextRoundWanted = PerRun(isNextRoundWanted, false);
 static RoutineHandle posting;
 
-// One score with a new name or avatar changes them on all boards. So after such a change, scores are posted again.
+// The player's present name and avatar. One post with a new name or avatar changes them on all boards, so scores are posted again
+// until one has arrived.
 static std::string Who() { return LeaderboardPlayer::Current().UserKey(); }
 static bool IsWhoPosted() { return PlayerDataKeys::GetPostedWho() == Who(); }
 
 static Routine PostSongs() {
-    constexpr GameMode MODE = GameMode::FreePlay; // the story shares this mode's boards
+    constexpr GameMode MODE = GameMode::FreePlay; // songs have one board, which story and free play share
     for (auto& song : std::vector(LevelContext::listSong))
         for (auto& event : LevelContext::Events()) {
             std::string item = event + song.id;
@@ -59,22 +60,23 @@ static Routine PostPP() {
         PlayerDataKeys::SetPostedTotalPP(total);
 }
 
-// After restoring a backup the player has a place on the boards already: what they reached meanwhile is posted under that id.
+// Restoring a backup gives the player their earlier id back, with its places on the boards. The places of the id that they had
+// meanwhile must go.
 static Routine LeaveFormerPlaces() {
     std::string former = PlayerDataKeys::GetFormerId();
     if (former.empty() || !co_await LeaderboardClient::LeaveBoards(former)) co_return;
     PlayerDataKeys::SetFormerId("");
-    for (GameMode mode : GameModeLeaderboard::Modes()) GameModeLeaderboard::GetLeaderboard(mode) = {}; // as it was before
+    for (GameMode mode : GameModeLeaderboard::Modes()) GameModeLeaderboard::GetLeaderboard(mode) = {}; // to be fetched anew
 }
 
 static Routine PostAll() {
     while (std::exchange(isNextRoundWanted, false)) {
         co_await LeaveFormerPlaces();
-        co_await CustomAvatars::Upload(); // the posts refer to the avatar
+        co_await CustomAvatars::Upload(); // comes first, since posts name the avatar
         if (LeaderboardClient::IsSongLeaderboardEnable()) co_await PostSongs();
         co_await PostModes();
         if (PlayerPPSystem::IsPPRankingEnabled()) co_await PostPP();
-        PlayerInfoController::CheckAndUpdatePlayerInfoCloud(); // keeps the profile as new as the boards
+        PlayerInfoController::CheckAndUpdatePlayerInfoCloud();
     }
 }
 

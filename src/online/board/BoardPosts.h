@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Routine.h"
 
-// Posts the player's results that the present backend doesn't know yet, after each song and whenever the hub opens. So posts that
-// failed are repeated, and a newly joined backend gets everything. Players without a name post nothing.
+// Posts those of the player's results that the present backend doesn't know yet, after each song and whenever the hub opens. This
+// repeats posts that failed, and gives a newly joined backend everything. Players without a name post nothing.
 namespace BoardPosts {
-RoutineHandle Post(); // in the background; a call during a round adds another round
+RoutineHandle Post(); // works in the background; if that is going on already, everything is looked through once more
 }

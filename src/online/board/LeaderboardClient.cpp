@@ -50,13 +50,19 @@ struct PostRowRequest : ExtendedRequest {
 struct PostSongScoreRequest : PostRowRequest {
     GameMode gameMode{};
 
-    void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(gameMode)); }
+    void Describe(Fields& fields) {
+        PostRowRequest::Describe(fields);
+        fields(FIELD(gameMode));
+    }
 };
 
 struct PostPPRequest : PostRowRequest {
-    int maxRank = 0; // how many rows the answer may have
+    int maxRank = 0; // most rows in the answer
 
-    void Describe(Fields& fields) { PostRowRequest::Describe(fields), fields(FIELD(maxRank)); }
+    void Describe(Fields& fields) {
+        PostRowRequest::Describe(fields);
+        fields(FIELD(maxRank));
+    }
 };
 
 struct LeaveRequest {
@@ -65,14 +71,13 @@ struct LeaveRequest {
     void Describe(Fields& fields) { fields(FIELD(playerId)); }
 };
 
-struct Arrived { // accepts every answer that isn't a refusal
-
+struct AnyAnswer { // reads nothing: whatever isn't a refusal will do
     void Describe(Fields&) {}
 };
 } // namespace
 
 template <class T> static RoutineOf<bool> Post(T request) {
-    co_return (co_await SONG_BOARDS.Post<Arrived>("/leaderboard", request)).has_value();
+    co_return (co_await SONG_BOARDS.Post<AnyAnswer>("/leaderboard", request)).has_value();
 }
 
 // ---- game modes
@@ -144,7 +149,7 @@ RoutineOf<bool> LeaderboardClient::PostPlayerPP(PlayerPPData play) {
     if (!PlayerPPSystem::IsPPRankingEnabled()) co_return false;
     PostPPRequest request;
     std::ranges::replace(play.songId, '_', '+');
-    request.deviceId = play.songId; // each song is a row of the player's board
+    request.deviceId = play.songId; // on the board of a player's songs, rows have the ids of songs
     request.userKey = Join(play.songId, "_", int(play.difficulty), "_", play.cappedMaxPP, "_", std::round(play.speed * 10) / 10);
     request.leaderboardKey = PlayerPPBoard("");
     request.value = play.pp;
@@ -155,5 +160,5 @@ RoutineOf<bool> LeaderboardClient::PostPlayerPP(PlayerPPData play) {
 
 // ---- all boards
 RoutineOf<bool> LeaderboardClient::LeaveBoards(std::string player) {
-    co_return (co_await MODE_BOARDS.Post<Arrived>("/leave", LeaveRequest{player})).has_value();
+    co_return (co_await MODE_BOARDS.Post<AnyAnswer>("/leave", LeaveRequest{player})).has_value();
 }

@@ -6,12 +6,14 @@
 #include "engine/platform/Device.h"
 #include <algorithm>
 
-// The part of a packed key at this place. The last part may contain "_".
+// The part of a packed key at this place, from 0 on. Only the last part may contain "_".
 static std::string PartOf(const std::string& key, int place, bool isLast = false) {
     std::size_t start = 0;
-    for (; place > 0 && start != key.npos; place--)
-        start = key.find('_', start) == key.npos ? key.npos : key.find('_', start) + 1;
-    if (start == key.npos) return {};
+    for (; place > 0; place--) {
+        std::size_t end = key.find('_', start);
+        if (end == key.npos) return {};
+        start = end + 1;
+    }
     return key.substr(start, isLast ? key.npos : key.find('_', start) - start);
 }
 

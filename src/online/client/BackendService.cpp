@@ -9,7 +9,7 @@
 
 COMPONENT(ApplicationClient, Component);
 
-static constexpr double PATIENCE = 15; // seconds without a byte; answers are short
+static constexpr double PATIENCE = 15; // seconds without a byte after which a request fails
 
 ExtendedRequest::ExtendedRequest() : deviceId(Device::Id()), gamePackageId(GameConfig::APPLICATION_ID) {}
 
@@ -19,9 +19,12 @@ bool BackendService::IsSwitchedOn() {
 
 HttpRequest BackendService::Ask(const std::string& path, const Query& query) const {
     std::string address = Join(BackendSettings::Address(), function, path);
-    GameLog::Log("GET ", address); // without the query, which may have the code of a backup
+    GameLog::Log("GET ", address); // the query isn't logged, since it may have the code of a backup
     char sign = '?';
-    for (auto& [name, value] : query) address += Join(std::exchange(sign, '&'), name, "=", HttpRequest::Escaped(value));
+    for (auto& [name, value] : query) {
+        address += Join(sign, name, "=", HttpRequest::Escaped(value));
+        sign = '&';
+    }
     return HttpRequest::Get(address, {.headers = {{"cloudToken", Secrets::Get(token)}}, .idleLimit = PATIENCE});
 }
 
@@ -39,8 +42,12 @@ bool BackendService::IsGood(const HttpRequest& request, const Result& read) {
         void Describe(Fields& fields) { fields(FIELD(success)); }
     } refusal;
 
-    if (!request) return LogError(request.Error()), false;
-    if (!read) return LogError("the backend's answer: ", read.error), false;
-    if (FromJson(request.Body(), refusal) && refusal.success) return true;
-    return LogError("the backend has refused a request"), false;
+    if (request && read && FromJson(request.Body(), refusal) && refusal.success) return true;
+    if (!request)
+        LogError(request.Error());
+    else if (!read)
+        LogError("the backend's answer: ", read.error);
+    else
+        LogError("the backend has refused a request");
+    return false;
 }

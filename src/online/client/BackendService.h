@@ -4,32 +4,38 @@
 
 // The fields by which a request names its sender.
 struct ExtendedRequest {
-    std::string deviceId, gamePackageId, os = "android"; // the backend's name for all touch screens
-    ExtendedRequest();
+    std::string deviceId, gamePackageId;
+    std::string os = "android"; // stands for all touch screens
+    ExtendedRequest();          // fills in the device's player and this game
     void Describe(Fields& fields) { fields(FIELD(deviceId))(FIELD(gamePackageId))(FIELD(os)); }
 };
+// What the backend answers if there is nothing more to say.
 struct GeneralResponse {
     bool success = false;
     void Describe(Fields& fields) { fields(FIELD(success)); }
 };
 
+// A record that the backend has sent. None: the backend wasn't reached, has refused, sent nonsense, or is switched off.
 template <class T> struct BackendAnswer : std::optional<T> {
     using std::optional<T>::optional;
-    bool isRefused = false; // the backend doesn't know our token
+    bool isRefused = false; // the backend doesn't know the game's token
 };
 
 // A function of the game's backend. Requests go out with its token, and answers come back as records:
 //
 //     auto board = co_await SONG_BOARDS.Get<PlayerBoard>("/leaderboard", {{"leaderboardKey", key}});
-//     if (!board) ... // it wasn't reached, refused, sent nonsense, or is switched off
+//     if (!board) co_return;
 //
-// A refusal also comes back if its record has the field `success`.
+// Records with the field `success` also come back if it is false.
 struct BackendService {
     using Query = std::vector<std::pair<std::string, std::string>>;
 
-    const char *function, *token; // such as "/leaderboard"; name of the secret that is its token
+    const char* function; // start of the paths, such as "/leaderboard"
+    const char* token;    // name of the secret that is this function's token
 
-    static bool IsSwitchedOn(); // false: no requests are sent; screens that need them say so
+    static bool IsSwitchedOn(); // false: no requests are sent, and screens that need them say so
+
+    // ---- requests whose answers the caller reads, with Read
     HttpRequest Ask(const std::string& path, const Query& query) const;
     HttpRequest Send(const std::string& path, std::string body, const std::string& type = "application/json") const;
 

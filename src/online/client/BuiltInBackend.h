@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Answers the game's requests to its backend while no address of another one is set. Its data stays within reach afterwards. The
-// first request makes the folder. `posters` are those that come with the game.
+// The backend that is built into the game. It answers requests while no address of a shared one is set, and can be asked for
+// backups afterwards, too. `folder` keeps the data, and `posters` is the list of posters that come with the game, as JSON.
 void OpenBuiltInBackend(const std::string& folder, const std::string& posters);
-void ForgetBuiltInPlayers(); // call once the backend is closed; backups stay
+void ForgetBuiltInPlayers(); // deletes all data except backups; call after the engine has stopped

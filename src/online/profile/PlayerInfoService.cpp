@@ -62,7 +62,7 @@ RoutineOf<bool> PlayerInfoService::PostPlayerInfoRow(PlayerInfoRowData row) {
 // ---- pictures
 RoutineOf<std::optional<UploadAvatarResponse>> PlayerInfoService::UploadAvatar(std::string fileName, std::string jpeg) {
     if (!BackendService::IsSwitchedOn()) co_return std::nullopt;
-    std::string mark = MakeGuid(); // separates the parts; doesn't occur in the picture
+    std::string mark = MakeGuid(); // separates the form's parts; a new one can't occur in the picture
     std::string body = Join("--", mark, "\r\nContent-Disposition: form-data; name=\"deviceId\"\r\n\r\n", Device::Id(), "\r\n--",
                             mark, "\r\nContent-Disposition: form-data; name=\"avatar\"; filename=\"", fileName,
                             "\"\r\nContent-Type: image/jpeg\r\n\r\n", jpeg, "\r\n--", mark, "--\r\n");

@@ -4,30 +4,33 @@
 
 enum class PlayerInfoRowType : int { TotalPP, MaxPPOfSong, FavoriteSong };
 
-// A line of a player's profile. Its key says what it is, and of which song: "MaxPPOfSong_rooftop-relay".
+// A line of a player's profile.
 struct PlayerInfoRowData {
-    std::string playerId; // the line's key, such as "MaxPPOfSong_rooftop-relay"
-    float score = 0;
+    std::string playerId; // the line's type and song: "MaxPPOfSong_rooftop-relay"
+    float score = 0;      // performance points or, for FavoriteSong, the number of plays
 
     std::string UserKey() const { return playerId; }
     PlayerInfoRowType Type() const;
-    std::string SubData() const; // the song's id; empty: none
+    std::string SubData() const; // the song's id; empty: the line is about no song
     static PlayerInfoRowData Of(PlayerInfoRowType type, int score, const std::string& subData);
 
     void Describe(Fields& fields) { fields(FIELD(playerId))(FIELD(score)); }
 };
+// A player's profile.
 struct PlayerInfoTable {
     std::vector<PlayerInfoRowData> board;
     void Describe(Fields& fields) { fields(FIELD(board)); }
 };
 
+// The backend's answer to a picture of the player.
 struct UploadAvatarResponse {
     bool success = false;
-    std::string avatarId; // id by which everybody finds the picture
+    std::string avatarId; // the id by which other players' games find the picture
     void Describe(Fields& fields) { fields(FIELD(success))(FIELD(avatarId)); }
 };
 
-// Requests to the backend about players. None, or false: there was no answer, or the configuration has profiles switched off.
+// Requests to the backend about players. They give none, or false, if there was no answer or if the configuration has profiles
+// switched off.
 namespace PlayerInfoService {
 bool IsPlayerInfoCloudEnable();
 

@@ -20,7 +20,10 @@ struct SendFeedbackRequest {
 struct FollowUsRequest : ExtendedRequest {
     std::string email;
 
-    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(email)); }
+    void Describe(Fields& fields) {
+        ExtendedRequest::Describe(fields);
+        fields(FIELD(email));
+    }
 };
 } // namespace
 
@@ -48,7 +51,7 @@ static Routine SendAllWaiting() {
         HttpRequest request = SUPPORTER.Send(message.path, message.body);
         co_yield request;
         auto answer = BackendService::Read<GeneralResponse>(request);
-        if (!answer) co_return; // tries again next time
+        if (!answer) co_return; // the next SendWaiting tries again
         std::vector<Waiting> rest = AllWaiting();
         if (answer->success) std::erase(rest, message);
         Keep(rest);
@@ -82,7 +85,7 @@ RoutineOf<std::optional<SendFeedbackResponse>> SupporterClient::SendFeedback(Fee
 }
 
 // The backend never tells anybody's address, so the game keeps the player's own.
-static StoredValue<std::string> SubmittedEmail() { return {BackendSettings::KeyHere("SubmittedEmail"), ""}; }
+static StoredValue<std::string> SubmittedEmail() { return {BackendSettings::KeyForBackend("SubmittedEmail"), ""}; }
 
 RoutineOf<bool> SupporterClient::FollowUs(std::string email) {
     FollowUsRequest request;

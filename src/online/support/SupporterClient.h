@@ -12,20 +12,23 @@ struct Feedback {
     void Describe(Fields& fields) { fields(FIELD(userId))(FIELD(type))(FIELD(gamePackageId))(FIELD(email))(FIELD(content)); }
 };
 struct SendFeedbackResponse : GeneralResponse {
-    std::string id, message; // message: why the feedback was refused
-    void Describe(Fields& fields) { GeneralResponse::Describe(fields), fields(FIELD(id))(FIELD(message)); }
+    std::string id;      // number of the stored feedback
+    std::string message; // why the feedback was refused; empty if it was accepted
+    void Describe(Fields& fields) {
+        GeneralResponse::Describe(fields);
+        fields(FIELD(id))(FIELD(message));
+    }
 };
 struct GetUserInformationResponse {
     std::string email;
-    bool subscribed = false; // gets the game's news by mail
+    bool subscribed = false; // the player gets the game's news by mail
     void Describe(Fields& fields) { fields(FIELD(email))(FIELD(subscribed)); }
 };
 
-// Messages to the makers of the game, through the backend. None, or false: there was no answer.
-//
-// Nobody reads messages to the built-in backend. So they are stored, and sent once a shared backend has been joined.
+// Messages to the makers of the game, through the backend. The functions give none, or false, if there was no answer. Nobody
+// would read messages to the built-in backend, so the game stores them, and sends them once a shared backend has been joined.
 namespace SupporterClient {
-bool IsAnybodyThere(); // false: messages are stored until a shared backend is joined
+bool IsAnybodyThere(); // false: there is only the built-in backend
 
 RoutineOf<std::optional<SendFeedbackResponse>> SendFeedback(Feedback feedback);
 RoutineOf<bool> FollowUs(std::string email);

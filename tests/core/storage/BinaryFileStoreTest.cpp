@@ -45,9 +45,9 @@ TEST_F(RecordFiles, TheRecordBeforeIsReadWhenTheLastIsDamaged) {
     Damage("bests.dat.bak");
     EXPECT_EQ(BinaryFileStore::Load<Bests>("bests"), std::nullopt);
 
-    EXPECT_TRUE(BinaryFileStore::Save(std::vector<std::string>{"fox"}));
-    EXPECT_TRUE(Files::Exists("gamedata.dat"));
-    EXPECT_EQ(BinaryFileStore::Load<Bests>(), std::nullopt); // it holds something else
+    EXPECT_TRUE(BinaryFileStore::Save(std::vector<std::string>{"fox"}, "singers"));
+    EXPECT_TRUE(Files::Exists("singers.dat"));
+    EXPECT_EQ(BinaryFileStore::Load<Bests>("singers"), std::nullopt); // it holds something else
     EXPECT_FALSE(BinaryFileStore::Save(first, "../bests"));
 }
 

@@ -3,7 +3,7 @@
 #include "core/storage/StoredTime.h"
 #include "core/storage/StoredValue.h"
 
-// Coins and rewards: how many coins the player has, and which rewards for ads, logins and events they have received.
+// The player's coins, what they have won at the prize wheel, and which rewards for ads, logins and events they have received.
 class CoinKeys {
 public:
     using Text = const std::string&;
@@ -11,21 +11,24 @@ public:
     // clang-format off
     STORED(int, GetPlayerCoin, SetPlayerCoin, "PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN)
     static void AddPlayerCoin(int amount) { SetPlayerCoin(GetPlayerCoin() + amount); }
-    static void SpendPlayerCoin(int amount) { SetPlayerCoin(GetPlayerCoin() - amount); } // can go below 0
+    static void SpendPlayerCoin(int amount) { SetPlayerCoin(GetPlayerCoin() - amount); } // the number of coins can fall below 0
 
-    // ---- for ads
+    // ---- coins for ads
     STORED(int, GetCoinAdsCountToday, SetCoinAdsCountToday, "NumTimeGetMoreCoinByAdsInDay", 0) // ads watched for coins today
-    // When an ad last gave coins.
+    // The day on which an ad last gave coins.
     STORED(DateTime, GetLastTimeGetMoreCoin, SetLastTimeGetMoreCoin, "lastTimeGetMoreCoin", DateTime())
     static bool IsNewDayForCoinAds(DateTime now) { return StoredTime::IsNewDay(Settings::GetText("lastTimeGetMoreCoin"), now); }
-    // Ads seen towards the next reward, such rewards received that day, and the day for which both counts hold.
-    STORED(int, GetAdAccumulateCount, SetAdAccumulateCount, "NumberAdAccumulateReward", 0)
+
+    // ---- rewards for ads that come unasked: one for every few ads
+    STORED(int, GetAdAccumulateCount, SetAdAccumulateCount, "NumberAdAccumulateReward", 0) // ads seen since the last such reward
+    // Rewards received today for ads that come unasked.
     STORED(int, GetAdAccumulateRewardCount, SetAdAccumulateRewardCount, "NumberTimeReceiveAdAccumulateReward", 0)
+    // The day for which GetAdAccumulateCount and GetAdAccumulateRewardCount hold.
     STORED(DateTime, GetLastTimeLoginAdAccumulate, SetLastTimeLoginAdAccumulate, "LastTimeLoginAdAccumulate", DateTime())
-    // When a banner with a reward was tapped.
+    // When the player touched a banner during a song, which can earn a reward. DateTime(): no such touch.
     STORED(DateTime, GetLastTimeOutGame, SetLastTimeOutGame, "last_time_out_game", DateTime())
 
-    // ---- for logins and events, and from the prize wheel
+    // ---- logins and events
     STORED(DateTime, GetLastLoginTime, SetLastLoginTime, "last-time-login", DateTime()) // last day counted by the login bonuses
     static bool IsNewDayForLogin(DateTime now) { return StoredTime::IsNewDay(Settings::GetText("last-time-login"), now); }
     STORED(int, GetLoginDay, SetLoginDay, Join("login-day-", bonus), 0, Text bonus) // days that this login bonus has counted
@@ -33,6 +36,8 @@ public:
            false, Text bonus, int day)
     STORED(bool, IsEventRewardReceived, SetEventRewardReceived, Join("EventRewardReceived-", event, "-", week),
            false, Text event, Text week)
+
+    // ---- the prize wheel
     STORED(int, GetGachaItemCount, SetGachaItemCount, Join("gachaItem_", item), 0, Text item)
     static void AddGachaItemCount(Text item, int amount) { SetGachaItemCount(item, GetGachaItemCount(item) + amount); }
     STORED(bool, IsGachaShown, SetGachaShown, Join("show_gacha_", gacha), false, Text gacha)

@@ -1,24 +1,21 @@
 #include "core/storage/keys/ScoreKeys.h"
 #include "core/PlayMode.h"
-#include "core/storage/keys/LegacyKey.h"
+#include "core/storage/keys/RenamedNumber.h"
 #include "engine/TypeName.h"
 
-std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) { return PlayMode::Of(mode).formerScorePrefix + item; }
+std::string ScoreKeys::MakeLegacyScoreKey(GameMode mode, Text item) { return PlayMode::Of(mode).legacyScorePrefix + item; }
 
-static LegacyKey ScoreKey(GameMode mode, const std::string& item) {
+static RenamedNumber HighScore(GameMode mode, const std::string& item) {
     return {{Join("high_score_", NameOf(mode), "_", item), 0}, {"high_score_" + ScoreKeys::MakeLegacyScoreKey(mode, item), 0}};
 }
 
-int ScoreKeys::GetHighScore(GameMode mode, Text item) { return ScoreKey(mode, item).Value(); }
+int ScoreKeys::GetHighScore(GameMode mode, Text item) { return HighScore(mode, item)(); }
 
 bool ScoreKeys::SaveHighScore(GameMode mode, Text item, int score) {
     if (GetHighScore(mode, item) >= score) return false;
-    ScoreKey(mode, item).current.Set(score);
+    HighScore(mode, item).Set(score);
     return true;
 }
-
-bool ScoreKeys::IsHighScorePosted(GameMode mode, Text item, int score) { return PostedHighScore(mode, item)() >= score; }
-void ScoreKeys::SetPostedHighScore(GameMode mode, Text item, int score) { PostedHighScore(mode, item).Set(score); }
 
 static StoredValue<int> Rating(const std::string& song, DifficultMode difficulty, GameMode mode) {
     return {Join("Rating_", NameOf(mode), "_", song, "_", NameOf(difficulty)), 0};

@@ -6,53 +6,60 @@
 #include "engine/TypeName.h"
 #include "engine/platform/Device.h"
 
-// Best scores and ratings, and the player's places in the rankings.
+// Best scores and ratings, performance points (PP), and what the backend knows of them.
 class ScoreKeys {
 public:
     using Text = const std::string&;
 
-    // ---- `item` is a song's id, "mode-story" for a series of its songs, or "week-WEEK"; in an event, the event's id comes
-    // before it.
+    // ---- best scores. `item` is the id of a song, "mode-story" for all songs of a story in a row, or "week-" and the id of a
+    // week. In an event, the event's id comes before it.
     static int GetHighScore(GameMode mode, Text item);
     static bool SaveHighScore(GameMode mode, Text item, int score); // false: the stored score is as good or better
     static std::string MakeLegacyScoreKey(GameMode mode, Text item);
-    static bool IsHighScorePosted(GameMode mode, Text item, int score); // this score or a better one is on the leaderboard
-    static void SetPostedHighScore(GameMode mode, Text item, int score);
+
+    // ---- ratings
     static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode);               // 0: not rated yet
     static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode); // false: not better than stored
 
     // clang-format off
+    // The player's best songs by PP, as JSON.
+    STORED(std::string, GetCachedPlayerPPList, SetCachedPlayerPPList, Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
+
+    // ---- data from older versions of the game that was converted once
     // SongSeries::ConvertHighScoreOldToNew has run.
     STORED(bool, IsHighScoreConvertedToNew, SetHighScoreConvertedToNew, "IsConvertHighScoreOldToNew", false)
-
-    // ---- rankings, and what the backend knows of the player. The values start empty for each new table and each backend.
-    STORED(int, GetPostedModeScore, SetPostedModeScore, Posted("Leaderboard", NameOf(mode)), 0, GameMode mode)
-    STORED(int, GetPostedPP, SetPostedPP, Posted("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
-    STORED(int, GetPostedTotalPP, SetPostedTotalPP, Posted("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
-    STORED(std::string, GetCachedSongPPList, SetCachedSongPPList, Here("ListSongPPCached_", table), "", Text table)
-    STORED(std::string, GetCachedTotalPPList, SetCachedTotalPPList,
-           Here("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    STORED(std::string, GetCachedPlayerPPList, SetCachedPlayerPPList,
-           Join("listPlayerPP_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    STORED(int, GetSeenPlace, SetSeenPlace, Here("SeenPlace_", board), 0, Text board) // player's place when they last looked
-    STORED(int, GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, Here("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    STORED(int, GetCloudTotalPPAllTime, SetCloudTotalPPAllTime,
-           Here("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
-    STORED(std::string, GetCloudFavoriteSong, SetCloudFavoriteSong,
-           Here("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
-    // The player's name and picture, as all boards have them.
-    STORED(std::string, GetPostedWho, SetPostedWho, Here("PostedWho"), "")
-    STORED(std::string, GetFormerId, SetFormerId, Here("FormerId"), "") // an earlier id of the player that is still on boards
-    STORED(bool, IsAvatarPosted, SetAvatarPosted, Here("AvatarPosted_", avatar), false, Text avatar)
-    // The player's statistics have been rebuilt from the list of their PP, which happens once.
+    // The player's statistics were rebuilt from the list of their best songs.
     STORED(bool, IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", false)
+
+    // ---- what the backend has. Another backend starts without these values.
+    // The best score that was posted for a song, in an event after the event's id.
+    STORED(int, GetPostedHighScore, SetPostedHighScore, PlayerKey("post_high_score_", NameOf(mode), "_", item),
+           0, GameMode mode, Text item)
+    static bool IsHighScorePosted(GameMode mode, Text item, int score) { return GetPostedHighScore(mode, item) >= score; }
+    STORED(int, GetPostedModeScore, SetPostedModeScore, PlayerKey("Leaderboard", NameOf(mode)), 0, GameMode mode)
+    STORED(int, GetPostedPP, SetPostedPP, PlayerKey("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
+    STORED(int, GetPostedTotalPP, SetPostedTotalPP, PlayerKey("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
+    // The name and picture that the player has on all boards, packed by LeaderboardPlayer::UserKey.
+    STORED(std::string, GetPostedWho, SetPostedWho, BackendKey("PostedWho"), "")
+    STORED(std::string, GetFormerId, SetFormerId, BackendKey("FormerId"), "") // an earlier id of the player, still on boards
+    STORED(bool, IsAvatarPosted, SetAvatarPosted, BackendKey("AvatarPosted_", avatar), false, Text avatar)
+    // The player's best song by PP, all their PP, and their favourite song, as other players see them.
+    STORED(int, GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, BackendKey("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    STORED(int, GetCloudTotalPPAllTime, SetCloudTotalPPAllTime,
+           BackendKey("ToTalPPAllTimeCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
+    STORED(std::string, GetCloudFavoriteSong, SetCloudFavoriteSong,
+           BackendKey("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
+
+    // ---- boards as they were last received, as JSON, and what the player has seen of them
+    STORED(std::string, GetCachedSongPPList, SetCachedSongPPList, BackendKey("ListSongPPCached_", player), "", Text player)
+    STORED(std::string, GetCachedTotalPPList, SetCachedTotalPPList,
+           BackendKey("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
+    STORED(int, GetSeenPlace, SetSeenPlace, BackendKey("SeenPlace_", board), 0, Text board) // the player's place at their last look
     // clang-format on
 
 private:
-    static std::string Here(const auto&... key) { return BackendSettings::KeyHere(Join(key...)); }
-    // A key for the present player. A restored backup brings another player id, for which nothing counts as posted.
-    static std::string Posted(const auto&... key) { return Here(key..., "_", Device::Id()); }
-    static StoredValue<int> PostedHighScore(GameMode mode, Text item) {
-        return {Posted("post_high_score_", NameOf(mode), "_", item), 0};
-    }
+    static std::string BackendKey(const auto&... key) { return BackendSettings::KeyForBackend(Join(key...)); }
+    // A key for the present player on the present backend. A restored backup brings another player id, for which nothing counts
+    // as posted.
+    static std::string PlayerKey(const auto&... key) { return BackendKey(key..., "_", Device::Id()); }
 };

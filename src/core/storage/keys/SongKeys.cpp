@@ -2,10 +2,10 @@
 #include "core/LevelContext.h"
 #include "core/PlayMode.h"
 #include "core/storage/IdList.h"
-#include "core/storage/keys/LegacyKey.h"
+#include "core/storage/keys/RenamedNumber.h"
 
 // ---- unlocked songs
-static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song) {
+static RenamedNumber NumberOf(const char* kind, GameMode mode, const std::string& song) {
     const std::string& singer = LevelContext::triedSinger;
     if (mode == GameMode::CharacterTest && !singer.empty())
         return {{Join(kind, NameOf(mode), "_", singer, "_", song), 0},
@@ -14,23 +14,22 @@ static LegacyKey KeyOf(const char* kind, GameMode mode, const std::string& song)
 }
 
 std::string SongKeys::MakeLegacySongKey(GameMode mode, Text song) {
-    const PlayMode& former = PlayMode::Of(mode);
-    return Join(former.formerSongPrefix, song, former.formerSongSuffix);
+    const PlayMode& keys = PlayMode::Of(mode);
+    return Join(keys.legacySongPrefix, song, keys.legacySongSuffix);
 }
 
-static bool IsEverythingOpen() { return GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0; }
-
 bool SongKeys::IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType) {
-    bool isFree = IsEverythingOpen() && (unlockType == UnlockType::ALL || unlockType == UnlockType::BY_ADS);
-    return isFree || KeyOf("unlock_song_", mode, song).Value() > 0;
+    bool isForAds = unlockType == UnlockType::ALL || unlockType == UnlockType::BY_ADS;
+    bool isFree = isForAds && GameConfig::NUMBER_ADS_TO_UNLOCK_SONG <= 0;
+    return isFree || NumberOf("unlock_song_", mode, song)() > 0;
 }
 
 void SongKeys::SetSongUnlocked(GameMode mode, Text song, bool isUnlocked) {
-    KeyOf("unlock_song_", mode, song).current.Set(isUnlocked);
+    NumberOf("unlock_song_", mode, song).Set(isUnlocked);
 }
 
-int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return KeyOf("ads_song_", mode, song).Value(); }
-void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { KeyOf("ads_song_", mode, song).current.Set(count); }
+int SongKeys::GetSongAdsWatched(GameMode mode, Text song) { return NumberOf("ads_song_", mode, song)(); }
+void SongKeys::SetSongAdsWatched(GameMode mode, Text song, int count) { NumberOf("ads_song_", mode, song).Set(count); }
 
 static const StoredValue<std::string> LAST_UNLOCKED{"last_songs_unlock", ""};
 

@@ -10,22 +10,27 @@ class SongKeys {
 public:
     using Text = const std::string&;
 
-    // ---- unlocked songs. Keys of older versions of the game are read, too.
+    // ---- unlocked songs. In the character test, each singer has songs of their own: those of LevelContext::triedSinger are
+    // meant.
     static bool IsSongUnlocked(GameMode mode, Text song, UnlockType unlockType = UnlockType::ALL);
     static void SetSongUnlocked(GameMode mode, Text song, bool isUnlocked);
-    static int GetSongAdsWatched(GameMode mode, Text song); // ads watched so far to unlock this song
+    static int GetSongAdsWatched(GameMode mode, Text song); // ads watched to unlock this song
     static void SetSongAdsWatched(GameMode mode, Text song, int count);
 
+    // ---- the songs that were unlocked last
     static std::vector<std::string> getListLastSongsUnlock(); // newest last
     static void setLastSongsUnlock(Text song);                // adds a song; drops the oldest if the list is full
-    static void setListLastSongsUnlock(Text ids);
+    static void setListLastSongsUnlock(Text ids);             // separated by commas
 
     // clang-format off
     STORED(int, getTotalNumberSongUnlock, setTotalNumberSongUnlock, "total_number_song_unlock", 0)
     static void countTotalNumberSongUnlock() { setTotalNumberSongUnlock(getTotalNumberSongUnlock() + 1); }
+
+    // ---- other ways to play a song, and weeks
     STORED(bool, IsSongPlayedInStory, SetSongPlayedInStory, "unlock_song_by_story_" + song, false, Text song)
     // The player may sing the opponent's notes.
     STORED(bool, IsSwapCharacterUnlocked, SetSwapCharacterUnlocked, "IsUnlockChar2" + song, false, Text song)
+    // The player may play the song with rising notes.
     STORED(bool, IsNoteUpUnlocked, SetNoteUpUnlocked,
            Join(mode == GameMode::FreePlay ? "" : Join(NameOf(mode), "-"), "unlock-note_up-", song),
            false, GameMode mode, Text song)
@@ -33,24 +38,25 @@ public:
     STORED(bool, IsWeekCompleted, SetWeekCompleted, Join("WeekComplete-", week, "-", NameOf(mode)),
            false, GameMode mode, Text week)
 
-    // ---- what the player has marked
+    // ---- the list of songs
     STORED(bool, IsFavoriteSong, SetFavoriteSong, Join("favorite_song_", NameOf(mode), "_", song),
            false, GameMode mode, Text song)
     // The player may change the song's options.
     STORED(bool, IsSongOptionOn, SetSongOption, Join("SongOption-", NameOf(mode), "-", song),
            GameConfig::UNLOCK_CUSTOM_SONG_OPTION_DEFAULT > 0, GameMode mode, Text song)
+    // A pinned mod's place among the pinned ones: higher numbers were pinned later, 0: not pinned.
     STORED(int, GetModPinStatus, SetModPinStatus, Join("ModPinStatus_", NameOf(mode), "_", mod), 0, GameMode mode, Text mod)
+    // The highest number that GetModPinStatus has given.
     STORED(int, GetModPinnedIndex, SetModPinnedIndex, Join("ModPinnedIndex_", NameOf(mode)), 0, GameMode mode)
-    // Where the player has left the list of songs.
+    // The tab and the scroll position at which the player has left the list, as JSON.
     STORED(std::string, GetFreePlayPlace, SetFreePlayPlace, Join("FreePlayPlace_", NameOf(mode)), "", GameMode mode)
 
-    // ---- the catalogue
-    // Addresses from which the catalogue and that of promoted songs were downloaded.
+    // ---- web addresses from which the catalogue, and the one of promoted songs, were downloaded
     STORED(std::string, GetSongDataUrlDownloaded, SetSongDataUrlDownloaded, "SongDataUrlDownloaded", "")
     STORED(std::string, GetSongDataAdsUrlDownloaded, SetSongDataAdsUrlDownloaded, "SongDataAdsUrlDownloaded", "")
     // clang-format on
 
-    // ---- how keys of older versions contain song ids
+    // ---- songs as the keys of older versions of the game name them
     static std::string MakeLegacySongKey(GameMode mode, Text song);
     static std::string MakeKeyForCharacterTestMode(Text song, Text character) { return "ctest-" + character + "-" + song; }
 };

@@ -4,22 +4,25 @@
 #include "engine/Colour.h"
 #include <array>
 
-// Characters and notes that the player has unlocked, and the colours of notes. InUseSlot.h has what is in use.
+// Singers, notes and other looks that the player has unlocked, and the colours of notes. InUseSlot.h has what is in use.
 class StageKeys {
 public:
     using Text = const std::string&;
 
     // clang-format off
-    // `prefix` is that of an InUseSlot.
+    // A look that can be chosen. `prefix` is the one of its InUseSlot.
     STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false, Text prefix, Text id)
     static std::string MakeCharacterUnlockKey(Text prefix, Text id) { return Join(prefix, "UnlockCharacter", id); }
+    // A singer who can be tried out in the character test.
     STORED(bool, IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), false, Text character)
-    // Toy of the shooting mode.
+    // The toy in use in the shooting gallery.
     STORED(std::string, GetCurrentGunId, SetCurrentGunId, "current_gun_id", GameConfig::DEFAULT_GUN_ID)
     // clang-format on
-    static Colour GetNoteColor(Text note); // white until it is set
-    static void SetNoteColor(Text note, Colour colour);
+
+    // ---- colours of notes. `note` is what MakeNoteKey gives for a theme's notes in one lane.
     static std::string MakeNoteKey(Text theme, int lane) { return Join(theme, "_", lane); }
-    static std::vector<Colour> GetNoteColors(Text theme);          // one colour for each lane
+    static Colour GetNoteColor(Text note); // white until a colour is set
+    static void SetNoteColor(Text note, Colour colour);
+    static std::vector<Colour> GetNoteColors(Text theme);          // the colours in the four lanes
     static std::array<std::string, 3> GetNoteColorKeys(Text note); // keys of the red, green and blue parts
 };
