@@ -28,11 +28,11 @@ static const char* MessageOf(AdsSdk::Kind kind) {
     }
 }
 
-void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed) {
+void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> earned, std::function<void()> closed) {
     constexpr int SECONDS = 5;
     isForReward = kind == AdsSdk::REWARDED || kind == AdsSdk::REWARDED_INTERSTITIAL;
-    earned = std::move(onEarned);
-    closed = std::move(onClosed);
+    onEarned = std::move(earned);
+    onClosed = std::move(closed);
     finishing.Stop();
     message->text = Translated(MessageOf(kind));
     star->SetActive(false);
@@ -44,7 +44,7 @@ void AdPanel::Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::funct
 
 Routine AdPanel::Finish() {
     if (isForReward) {
-        earned();
+        onEarned();
         message->text = Translated("The reward is yours!");
         countdown->object->SetActive(false);
         star->SetActive(true);
@@ -58,5 +58,5 @@ void AdPanel::Close() {
     if (!sheet->IsOpen()) return;
     countdown->Stop();
     sheet->Close();
-    closed();
+    onClosed();
 }

@@ -6,8 +6,8 @@ class Sheet;
 class Text;
 class TimeCountDown;
 
-// Stands for an ad where there is no ad network: a panel that says so and counts some seconds down. Then it closes by itself. The
-// player can close it before, without the reward.
+// Stands for an ad where there is no ad network: a panel that counts some seconds down and closes by itself. Players can close it
+// earlier, without the reward.
 class AdPanel : public Component {
 public:
     Ref<Sheet> sheet;
@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> star; // replaces the countdown once the reward is earned
 
     static AdPanel* Instance();
-    void Open(AdsSdk::Kind kind, std::function<void()> onEarned, std::function<void()> onClosed);
+    void Open(AdsSdk::Kind kind, std::function<void()> earned, std::function<void()> closed);
     void Close();
 
     void Describe(Fields& fields) override;
@@ -24,7 +24,7 @@ public:
 private:
     Routine Finish();
 
-    bool isForReward = false;
-    std::function<void()> earned, closed;
+    bool isForReward = false; // the ad that the panel stands for gives a reward
+    std::function<void()> onEarned, onClosed;
     RoutineHandle finishing;
 };

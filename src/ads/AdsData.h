@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/platform/AdsSdk.h"
 
-// The ids by which the ad network knows the game's ads. The content has them in "AndroidAdsData"; the remote configuration can
-// replace most of them, from the next request on.
+// The ids by which the ad network knows the game's ads, from the content's file "AndroidAdsData.json". The remote configuration
+// can replace most of these ids.
 namespace AdsData {
 std::string UnitId(AdsSdk::Kind kind);
 std::string MediationAppKey(); // the game's key for a library that mediates between ad networks

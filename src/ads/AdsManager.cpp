@@ -103,8 +103,9 @@ void AdsManager::AskAgain() {
     }
 }
 
-// ---- what becomes of them
-static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // the kind's name in analytics
+// ---- news of the network
+// The kind's name in analytics. Some kinds have another name in events about an ad that is missing.
+static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) {
     switch (kind) {
     case REWARDED: return isMissing ? "RewardedVideo" : "rewardBasedVideo";
     case REWARDED_INTERSTITIAL: return "rewardedInterstitialAd";
@@ -116,7 +117,7 @@ static const char* NameOf(AdsSdk::Kind kind, bool isMissing = false) { // the ki
 }
 
 void AdsManager::OnNews(Kind kind, AdsSdk::News news, const std::string& error) {
-    bool isOfRunning = running && kind == runningKind; // false: the news come late, or twice
+    bool isOfRunning = running && kind == runningKind; // false: the news have come late, or twice
     switch (news) {
     case AdsSdk::LOADED:
         ads[kind].isThere = true;
@@ -236,7 +237,8 @@ void AdsManager::OnClosed(bool isFailed) {
 }
 
 void AdsManager::GiveUp() {
-    constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180, LONGEST_FRAME = 1; // seconds; the first frame after a pause is long
+    constexpr float UNTIL_OPEN = 5, UNTIL_CLOSED = 180; // seconds
+    constexpr float LONGEST_FRAME = 1;                  // seconds; the first frame after a pause counts no longer
     if (!isPlayerAway) waited += std::min(Time::realDt, LONGEST_FRAME);
     if (!running || waited < (isOpen ? UNTIL_CLOSED : UNTIL_OPEN)) return;
     LogInfo("nobody waits any longer for an ad of kind ", NameOf(runningKind));
@@ -247,10 +249,11 @@ void AdsManager::GiveUp() {
 }
 
 void AdsManager::End(FullScreenAd::Outcome outcome) {
-    auto ad = std::exchange(running, nullptr);
-    ad->outcome = outcome;
-    ad->isOver = true;
-    if (std::exchange(isMusicHeld, false)) AudioManager2::Instance()->PlayBGM();
+    running->outcome = outcome;
+    running->isOver = true;
+    running = nullptr;
+    if (isMusicHeld) AudioManager2::Instance()->PlayBGM();
+    isMusicHeld = false;
     RefreshBanner();
 }
 
@@ -285,6 +288,9 @@ void AdsManager::RefreshBanner() { // no banner while an ad fills the screen
     bool isFirstLaunch = PlayerDataKeys::GetGamePlayCount() == 1;
     bool isShown = isBannerWanted && !isFirstLaunch && !running && ads[kind].isThere;
     sdk->HideBanner(kind == BANNER ? BANNER_NO_REFRESH : BANNER);
-    isShown ? sdk->Show(kind) : sdk->HideBanner(kind);
+    if (isShown)
+        sdk->Show(kind);
+    else
+        sdk->HideBanner(kind);
     BannerArea::heightDevideWidth = isShown ? sdk->BannerHeight(kind) / Screen::Width() : 0;
 }

@@ -8,38 +8,42 @@
 #include "engine/platform/AdsSdk.h"
 #include <array>
 
-// The one place where the game asks for ads. It keeps them loaded, decides when one may come unasked, and takes another kind when
-// no rewarded ad is loaded. There are no ads before the ad network's library has started, and none without one. Screens ask
-// through flow/Interstitial.h, flow/RewardedAd.h and ads/Banner.h.
+// The one place where the game asks the ad network for ads. It keeps ads loaded, and decides when one may come unasked. Screens
+// don't call it, but flow/Interstitial.h, flow/RewardedAd.h and ads/Banner.h.
 class AdsManager : public Component {
 public:
     using Kind = AdsSdk::Kind;
-    using Running = std::shared_ptr<const FullScreenAd>; // null: no ad is shown
+    using Running = std::shared_ptr<const FullScreenAd>; // an ad that fills the screen; null: there is none to show
 
     inline static Ref<AdsManager> ins;
-    inline static std::shared_ptr<AdsSdk> sdk = PerRun(sdk);
-    inline static std::shared_ptr<AdsSdk> mediationSdk = PerRun(mediationSdk); // replaces `sdk` if the configuration wants it
-    inline static Event<> onInterstitial; // an ad has opened that the player hasn't asked for
+    inline static std::shared_ptr<AdsSdk> sdk = PerRun(sdk);                   // the ad network's library; null: there are no ads
+    inline static std::shared_ptr<AdsSdk> mediationSdk = PerRun(mediationSdk); // replaces `sdk` if the configuration says so
+    inline static Event<> onInterstitial; // raised when an ad opens that the player hasn't asked for
 
-    void Init(bool mayUseData); // starts the ad network's library; ContextScreenManager calls this
+    void Init(bool mayUseData); // starts the ad network's library; mayUseData: the player has allowed ads to use their data
     void OnLaunchCounted();     // call once the start of the game is counted, since new players see fewer ads
 
-    // ---- ads that fill the screen, one at a time
+    // ---- ads that come unasked, between two screens. isMain: before or after a song, not between menus.
     bool IsInterstitialShowable(bool isMain) const;
-    Running ShowAdsAndLoading(bool isMain); // shows an ad between two screens, if it is time for one
-    Running ShowRewardedAd();
-    Running ShowRewardedInterstitialAd(); // for offers that come unasked
-    bool IsRewardedInterstitialAdReady(); // asks for the next one if none is ready
-    bool HasRewardedAd() const;           // false: nothing should be offered for an ad
-    bool IsAppOpenOnItsWay() const;       // the network may still send an app-open ad
-    bool HasAppOpen() const { return isInitAdmob && IsReady(AdsSdk::APP_OPEN); }
-    Running ShowAppOpen(bool isStart); // shows an ad when the player comes to the game, if it is time for one
-    bool IsShowing() const { return running != nullptr; }
+    Running ShowAdsAndLoading(bool isMain);
     AdsPacing pacing;
+
+    // ---- ads that the player watches for a reward. If no ad of the wanted kind is loaded, another kind is shown.
+    Running ShowRewardedAd();
+    Running ShowRewardedInterstitialAd(); // for an offer that comes unasked
+    bool IsRewardedInterstitialAdReady(); // false: such an ad is now asked for
+    bool HasRewardedAd() const;           // false: nothing should be offered for an ad
+
+    // ---- ads that greet the player at the start of the game, or when they come back to it
+    bool IsAppOpenOnItsWay() const; // the network may still send such an ad
+    bool HasAppOpen() const { return isInitAdmob && IsReady(AdsSdk::APP_OPEN); }
+    Running ShowAppOpen(bool isStart);
+
+    bool IsShowing() const { return running != nullptr; } // an ad fills the screen
 
     // ---- the strip at the bottom of the screen
     void showBannerView();
-    void hideBannerView(bool force); // force: even if the configuration wants the banner during songs
+    void hideBannerView(bool force); // force: hides the banner even if the configuration keeps it during songs
 
     void Wake() override;
     void Update() override;
@@ -47,20 +51,21 @@ public:
     void OnDestroyed() override;
 
 private:
+    // What the network has said to the last request for an ad of one kind.
     struct Loaded {
-        bool isThere = false;
-        bool isMissing = true;               // the network had no ad when it was last asked
+        bool isThere = false;                // an ad is loaded
+        bool isMissing = true;               // the network had no ad
         bool isAwaited = false;              // the network hasn't answered yet
-        DateTime since = DateTime::UtcNow(); // when the ad was asked for; tells when it is too old
-        double askedAt = Time::real;         // seconds of the run at which the ad was asked for; tells when to ask again
+        DateTime since = DateTime::UtcNow(); // time of the request, which tells when the ad is too old
+        double askedAt = Time::real;         // real time of the request in this run, which tells when to ask again
     };
     void OnNews(Kind kind, AdsSdk::News news, const std::string& error);
     void OnAdsSdkReady();
     void UpdateVolume();
 
     void Load(Kind kind);
-    void Renew(Kind kind); // asks for an ad if there is none, or if the loaded one is too old
-    void AskAgain();       // retries, after a while, kinds of which no fresh ad is loaded
+    void Renew(Kind kind); // loads an ad if there is none, or if the loaded one is too old
+    void AskAgain();       // some time after a request that brought no ad, or one that is too old by now, loads again
     bool IsExpired(Kind kind) const;
     bool IsReady(Kind kind) const;
 
@@ -76,11 +81,11 @@ private:
     bool isInitAdmob = false; // the ad network's library is ready
     std::shared_ptr<FullScreenAd> running;
     Kind runningKind = AdsSdk::INTERSTITIAL;
-    bool isForReward = false; // the running ad gives a reward, even if its kind usually doesn't
+    bool isForReward = false; // the running ad was asked for to earn a reward
     bool isOpen = false;      // the running ad is on the screen
-    float waited = 0;         // seconds that the player has waited for the running ad to open, or to close
+    float waited = 0;         // seconds since the running ad was asked for, or since it has opened
     bool isMusicHeld = false; // the running ad has paused the music
     bool isPlayerAway = false;
-    bool isBannerWanted = true;
-    int bannerWidth = 0; // screen width for which the banner was measured, in pixels
+    bool isBannerWanted = true; // the present scene shows the banner
+    int bannerWidth = 0;        // screen width for which the banner was measured, in pixels
 };

@@ -3,10 +3,11 @@
 #include <algorithm>
 
 bool AdsPacing::CanShowInterstitialNow(bool isMain, double now, int songsPlayed) const {
-    constexpr double AFTER_REWARD = 5;
+    constexpr double PAUSE_AFTER_REWARD = 5; // seconds
+    double last = isMain ? LastTimeShowAdsFullVideo : LastTimeShowAdsFullVideo2;
     double pause = isMain ? GameConfig::TIME_BETWEEN_TWO_ADS_VIDEO : GameConfig::TIME_BETWEEN_TWO_ADS_VIDEO_2;
-    return now - (isMain ? LastTimeShowAdsFullVideo : LastTimeShowAdsFullVideo2) >= pause &&
-           now - lastTimeShowAdsReward >= AFTER_REWARD && songsPlayed >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS;
+    return now - last >= pause && now - lastTimeShowAdsReward >= PAUSE_AFTER_REWARD &&
+           songsPlayed >= GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS;
 }
 
 bool AdsPacing::CanShowAppOpenNow(bool isStart, double now) const {

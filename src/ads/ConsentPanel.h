@@ -3,14 +3,14 @@
 
 class Sheet;
 
-// Asks the player whether ads may use their data. Players who go back give no answer, and are asked again at the next start of
-// the game.
+// Asks the player whether ads may use their data. Players who leave the panel without an answer are asked again at the next start
+// of the game.
 class ConsentPanel : public Component {
 public:
     enum Answer : int { NONE, WITH_DATA, WITHOUT_DATA };
     Ref<Sheet> sheet;
 
-    static Answer GetAnswer(); // as stored; NONE: the player has never answered
+    static Answer GetAnswer(); // the stored answer; NONE: the player has never answered
     static ConsentPanel* Instance();
     Routine Ask(); // ends when the panel is closed
     void AllowData();

@@ -9,7 +9,9 @@
 COMPONENT(ContextScreenManager, Component);
 
 void ContextScreenManager::Init() {
-    if (!std::exchange(isAsked, true)) StartRoutine(InitAds());
+    if (isInitialised) return;
+    isInitialised = true;
+    StartRoutine(InitAds());
 }
 
 Routine ContextScreenManager::InitAds() {

@@ -4,20 +4,20 @@
 
 class ConsentSdk;
 
-// Starts the ads, after asking for the player's consent where that is needed. If asking fails, the ads start without using the
-// player's data. If the player doesn't answer, there are no ads.
+// Starts the ads, after asking for the player's consent where that is needed. Without an answer there are no ads. If the question
+// can't be shown, ads start without using the player's data.
 class ContextScreenManager : public Component {
 public:
     inline static Ref<ContextScreenManager> ins;
     inline static std::shared_ptr<ConsentSdk> sdk = PerRun(sdk);
 
-    void Init();                               // once a run; later calls do nothing
+    void Init();                               // starts the ads; only the first call in a run counts
     bool IsAsking() const { return isAsking; } // the question is on the screen
     void Wake() override { ins = this; }
 
 private:
     RoutineOf<bool> MayStartAds();
     Routine InitAds();
-    bool isAsked = false, isAsking = false;
-    bool mayUseData = true; // also true where no consent is needed
+    bool isInitialised = false, isAsking = false;
+    bool mayUseData = true; // ads may use the player's data, because they have allowed it or because no consent is needed
 };

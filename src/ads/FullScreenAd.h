@@ -1,9 +1,13 @@
 #pragma once
 #include "engine/Routine.h"
 
-// An ad that fills the screen. The job is done when the ad has closed. The ad goes on even if nobody waits for it any more.
+// An ad that fills the screen. Routines can wait until the ad has closed: co_yield ad.
 struct FullScreenAd : Job {
-    enum Outcome : int { EARNED, SKIPPED, FAILED } outcome = SKIPPED; // whether the player has earned the ad's reward
+    enum Outcome : int {
+        EARNED,
+        SKIPPED,
+        FAILED
+    } outcome = SKIPPED; // EARNED: the player gets the reward; FAILED: no ad was seen
     bool isOver = false;
     bool IsDone() const override { return isOver; }
 };

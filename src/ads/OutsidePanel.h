@@ -4,19 +4,19 @@
 class Sheet;
 class Text;
 
-// Stands for whatever a phone shows while the game is in the background, and for the way back.
+// Stands for what a phone shows while the game is in the background. A button leads back to the game.
 class OutsidePanel : public Component {
 public:
     Ref<Sheet> sheet;
-    Ref<Text> clock; // how long the player has been away
+    Ref<Text> clock; // shows how long the player has been away
 
     static OutsidePanel* Instance();
-    void Leave();
-    void ComeBack();
+    void Leave();    // opens the panel and pauses the game
+    void ComeBack(); // goes on with the game
 
     void Describe(Fields& fields) override;
     void Update() override;
-    void OnPaused(bool isAway) override; // the panel also closes when the window itself comes back from the background
+    void OnPaused(bool isAway) override; // closes the panel when the game goes on, also by the window coming to the front
 
 private:
     double leftAt = 0; // real seconds

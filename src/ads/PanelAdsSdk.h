@@ -5,7 +5,7 @@
 class SceneObject;
 
 // Shows a plain panel in place of each ad, so that rewards can be earned without an ad network. The banner's button opens no web
-// page, but a panel that pauses the game as if the player had left it.
+// page, but OutsidePanel.
 class PanelAdsSdk : public SimulatedAdsSdk {
 public:
     void Drop(Kind kind) override;

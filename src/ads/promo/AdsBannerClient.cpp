@@ -18,12 +18,15 @@ namespace {
 struct AdsBannerEventRequest : ExtendedRequest {
     std::vector<BannerCounter> bannerCounters;
 
-    void Describe(Fields& fields) { ExtendedRequest::Describe(fields), fields(FIELD(bannerCounters)); }
+    void Describe(Fields& fields) {
+        ExtendedRequest::Describe(fields);
+        fields(FIELD(bannerCounters));
+    }
 };
 
 struct OnAdsBannerClickedRequest {
     std::string bannerId, gamePackageId = GameConfig::APPLICATION_ID, os = "android";
-    std::vector<BannerCounter> bannerCounters = {}; // empty: SubmitEvents sends the counters
+    std::vector<BannerCounter> bannerCounters = {}; // always empty, since SubmitEvents sends the counters
 
     void Describe(Fields& fields) { fields(FIELD(bannerId))(FIELD(gamePackageId))(FIELD(os))(FIELD(bannerCounters)); }
 };
@@ -47,7 +50,7 @@ static RoutineOf<std::optional<CloudAdsBannerCollection>> FetchBanners() {
     co_return found;
 }
 
-// Whatever is counted during the request stays for the next time.
+// Sends the counters, at most once a day. What is counted during the request stays for the next report.
 static Routine SubmitEvents() {
     AdsBannerEventRequest events;
     events.bannerCounters = AdsBannerStorage::GetBannerCounters().bannerCounters;

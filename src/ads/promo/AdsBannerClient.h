@@ -2,11 +2,11 @@
 #include "ads/promo/CloudAdsBanner.h"
 #include "engine/Event.h"
 
-// The posters that the game's backend has. Once a day the backend gets the number of times that each was seen and touched.
+// The posters that the game's backend has. Once a day, the game tells the backend how often players have seen and touched them.
 namespace AdsBannerClient {
-void Load(); // in the background; does nothing if posters are loaded already
+void Load(); // loads the posters in the background, unless that is done already
 inline Event<> onLoaded;
-std::vector<CloudAdsBanner> Of(const std::string& place); // for an `adsId`; posters that were never touched come first
-void CountView(const CloudAdsBanner& banner);             // counts each poster once a run
+std::vector<CloudAdsBanner> Of(const std::string& place); // posters with this `adsId`; those that were never touched come first
+void CountView(const CloudAdsBanner& banner);             // counts a poster once a run, however often it is seen
 void ReportClick(const CloudAdsBanner& banner);
 } // namespace AdsBannerClient

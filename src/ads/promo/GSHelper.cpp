@@ -77,11 +77,14 @@ static std::vector<CloudAdsBanner> Posters(const std::vector<BannerData>& list) 
         if (!data.week.empty()) add(data, "result-" + data.week);
     for (auto& data : list)
         if (data.gameId == "Android") add(data, data.adsId);
-    for (auto& data : list)
-        if (!data.week.empty() && TextUtility::UpperCase(data.gameId).find("ANDROID") != std::string::npos &&
-            !std::ranges::count_if(posters,
-                                   [&](auto& other) { return other.adsId == GSHelper::WEEK && other.screenId == data.week; }))
-            add(data, GSHelper::WEEK);
+    auto hasPosterOf = [&posters](const std::string& week) {
+        return std::ranges::any_of(posters,
+                                   [&](auto& poster) { return poster.adsId == GSHelper::WEEK && poster.screenId == week; });
+    };
+    for (auto& data : list) {
+        bool isForAndroid = TextUtility::UpperCase(data.gameId).find("ANDROID") != std::string::npos;
+        if (isForAndroid && !data.week.empty() && !hasPosterOf(data.week)) add(data, GSHelper::WEEK);
+    }
     return posters;
 }
 
@@ -91,7 +94,10 @@ RoutineOf<std::vector<CloudAdsBanner>> GSHelper::RQGetAdsData() {
     co_yield request;
     if (request.Status() == 0) LogWarning("the service of the posters doesn't answer"); // the address is secret
     std::string text = request.Body();
-    if (HostedConfig config; isHosted) text = FromJson(text, config) ? config.banner : "";
+    if (isHosted) {
+        HostedConfig config;
+        text = FromJson(text, config) ? config.banner : "";
+    }
     BannerDataList found;
     bool isAnswer = !text.empty() && text != "{}" && text.find("No have function") == text.npos;
     if (isAnswer && !FromJson(text, found)) LogWarning("the list of posters can't be read");
