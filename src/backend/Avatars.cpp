@@ -7,10 +7,10 @@
 using backend::Database, backend::Refusal;
 
 static constexpr std::size_t LARGEST = 64 << 10; // bytes
-static constexpr unsigned WIDEST = 512;          // pixels on a side; other players' games keep the whole picture in memory
+static constexpr unsigned WIDEST = 512;          // pixels of a side, since other players' games keep the whole picture in memory
 
-// The picture in a form: it stands between two boundary lines, behind its own headers.
-static std::string FileOf(const Question& question) {
+// Finds the picture in a form, between two boundary lines and behind headers of its own.
+static std::string PictureOf(const Question& question) {
     const std::string &type = question.type, &form = question.body;
     std::size_t name = type.find("boundary=");
     if (!type.starts_with("multipart/form-data") || name == type.npos) throw Refusal("expected a form with a picture");
@@ -32,7 +32,7 @@ static bool IsSmallJpeg(const std::string& file) {
 
 // The id comes from the picture itself, so sending a picture again changes nothing.
 Answer backend::UploadAvatar(Database& database, const Question& question) {
-    std::string picture = question.type == "image/jpeg" ? question.body : FileOf(question);
+    std::string picture = question.type == "image/jpeg" ? question.body : PictureOf(question);
     if (picture.size() > LARGEST) throw Refusal("the picture is too large", 413);
     if (!IsSmallJpeg(picture)) throw Refusal("expected a small JPEG picture");
     char id[32];

@@ -21,13 +21,14 @@ CREATE TABLE IF NOT EXISTS banner(id TEXT PRIMARY KEY, clicked INTEGER, viewed I
 using Token = std::string Backend::Tokens::*;
 static constexpr Token GAME = &Backend::Tokens::game, SONGS = &Backend::Tokens::songs, SUPPORT = &Backend::Tokens::support;
 
-static const struct Page {
+// What the backend answers to a method and a path.
+static const struct Service {
     const char *method, *path;
     Token token; // null: no token is needed
     Answer (*answer)(backend::Database&, const Question&);
-    std::size_t longest = 64 << 10; // limit for the request's body, in bytes
-} PAGES[] = {
-    // Tells that the server is running.
+    std::size_t longest = 64 << 10; // bytes that the request's body may have
+} SERVICES[] = {
+    // Tells that the backend is running.
     {"GET", "/", nullptr, [](backend::Database&, const Question&) { return backend::Done(); }},
     {"GET", "/leaderboard/", GAME, backend::ReadModeBoard},
     {"POST", "/leaderboard/player", GAME, backend::PostModeScore},
@@ -49,10 +50,10 @@ static const struct Page {
     {"POST", "/adsBanners/events", GAME, backend::CountBanners},
 };
 
-static const Page& Find(const Question& question) {
+static const Service& Find(const Question& question) {
     std::string path = question.path.starts_with("/avatars/") ? "/avatars/" : question.path;
-    for (auto& page : PAGES)
-        if (question.method == page.method && path == page.path) return page;
+    for (auto& service : SERVICES)
+        if (question.method == service.method && path == service.path) return service;
     throw Refusal("no such page", 404);
 }
 
@@ -96,12 +97,12 @@ static Answer Refuse(int status, const std::string& why) {
 
 Answer Backend::Ask(const Question& question) {
     try {
-        const Page& page = Find(question);
-        bool isKnown = !page.token || (tokens.*page.token).empty() || question.token == tokens.*page.token;
+        const Service& service = Find(question);
+        bool isKnown = !service.token || (tokens.*service.token).empty() || question.token == tokens.*service.token;
         if (!isKnown) throw Refusal("the cloudToken is another one", 401);
-        if (question.body.size() > page.longest) throw Refusal("this is too long", 413);
+        if (question.body.size() > service.longest) throw Refusal("this is too long", 413);
         std::lock_guard lock(guard);
-        return page.answer(*database, question);
+        return service.answer(*database, question);
     } catch (const Refusal& refusal) {
         return Refuse(refusal.status, refusal.what());
     } catch (const std::exception& error) {

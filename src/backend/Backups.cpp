@@ -2,8 +2,8 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// Adds to an earlier backup, since games delete their data once it is confirmed. So that a new game with the same code takes
-// nothing away, entries with `onlyGrows` keep the higher value.
+// Adds to an earlier backup with the same code, since games delete their data once a backup has arrived. Of entries with
+// `onlyGrows`, the higher value is kept, so that a game that was begun anew takes nothing away.
 Answer backend::Backup(Database& database, const Question& question) {
     Json sent = Sent(question), entries = sent.value("backupDatas", Json());
     std::string id = Needed(sent, "backupDataId");

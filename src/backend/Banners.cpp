@@ -3,7 +3,7 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// The person who runs the server writes "banners.json".
+// Gives the banners in "banners.json", which whoever runs the server writes.
 Answer backend::ReadBanners(Database& database, const Question&) {
     std::string name = database.folder + "/banners.json";
     std::ifstream file(name);
@@ -12,7 +12,7 @@ Answer backend::ReadBanners(Database& database, const Question&) {
     return Reply({{"banners", banners}, {"bannerOrders", Json::array()}});
 }
 
-// Counts a click, a view, or all since the game's last request.
+// Counts one click, one view, or all clicks and views since the game's last report.
 Answer backend::CountBanners(Database& database, const Question& question) {
     constexpr int MOST = 1'000'000;
     Json sent = Sent(question), counters = sent.value("bannerCounters", Json::array());

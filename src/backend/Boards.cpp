@@ -4,9 +4,9 @@
 
 using backend::Database, backend::Json, backend::Refusal;
 
-// A row belongs to a player or, on the board of a single player, to a song. Its key tells whose it is: "ID_Name_face", with more
-// for songs.
-static constexpr int MOST_KEPT = 1000, MOST_ANSWERED = 1000, USUAL_ANSWER = 100;
+// A row of a board (the table "place") belongs to a player or, on the board of a single player, to a song. The column `who` has
+// the id of the player or the song, and `key` what games show: "ID_NAME_AVATAR" for players.
+static constexpr int MOST_KEPT = 1000, MOST_ANSWERED = 1000, USUAL_ANSWER = 100; // rows
 static constexpr std::size_t LONGEST_KEY = 400;
 
 static Json Score(double value) { return value == std::floor(value) ? Json(std::int64_t(value)) : Json(value); }
@@ -19,7 +19,7 @@ static Json Rows(Database& database, const std::string& board, int count, int fr
     return rows;
 }
 
-// Player ids are long hexadecimal numbers; those of songs aren't.
+// Whether this is a player's id, which is a long hexadecimal number, and not a song's.
 static bool IsPlayer(const std::string& id) { return id.size() >= 32 && id.find_first_not_of("0123456789abcdef-") == id.npos; }
 
 static void Keep(Database& database, const std::string& board, const std::string& who, const std::string& key, double value) {
@@ -29,7 +29,7 @@ static void Keep(Database& database, const std::string& board, const std::string
             "ON CONFLICT DO UPDATE SET key = excluded.key, since = iif(excluded.value > value, excluded.since, since), "
             "value = excluded.value WHERE excluded.value >= value",
             board, who, key, value);
-        // The player may have a new name.
+        // A player's new name or avatar changes on all boards.
         if (IsPlayer(who)) database.Change("UPDATE place SET key = ?2 WHERE who = ?1 AND key <> ?2", who, key);
         database.Change("DELETE FROM place WHERE board = ?1 AND who IN "
                         "(SELECT who FROM place WHERE board = ?1 ORDER BY value DESC, since LIMIT -1 OFFSET ?2)",
@@ -59,7 +59,7 @@ Answer backend::PostScore(Database& database, const Question& question) {
     Json sent = Sent(question);
     std::string board = Needed(sent, "leaderboardKey", LONGEST_KEY), key = Needed(sent, "userKey", LONGEST_KEY);
     std::string who = Needed(sent, "deviceId"); // on a board of a player's songs, this is the song
-    if (!key.starts_with(who + "_")) who = key; // `key` is then an entry of the player's profile
+    if (!key.starts_with(who + "_")) who = key; // a line of the player's profile, which has no id of its own
     int most = Count(sent, "maxRank", USUAL_ANSWER, USUAL_ANSWER);
     if (most == 0) throw Refusal("maxRank is 0");
     Keep(database, board, who, key, Number(sent, "value"));
@@ -76,11 +76,11 @@ static Answer ModeAnswer(Database& database, const std::string& board, const std
     Json players = Json::array();
     for (auto& row : Rows(database, board, USUAL_ANSWER)) {
         std::string key = row["playerId"];
-        std::size_t name = std::min(key.find('_') + 1, key.size()), face = std::min(key.find('_', name), key.size());
-        players.push_back({{"name", key.substr(name, face - name)},
+        std::size_t name = std::min(key.find('_') + 1, key.size()), nameEnd = std::min(key.find('_', name), key.size());
+        players.push_back({{"name", key.substr(name, nameEnd - name)},
                            {"playerId", key.substr(0, name - 1)},
                            {"gamePackageId", package},
-                           {"avatarId", key.substr(std::min(face + 1, key.size()))},
+                           {"avatarId", key.substr(std::min(nameEnd + 1, key.size()))},
                            {"score", row["score"]}});
     }
     auto mode = database.Find("SELECT number FROM mode WHERE board = ?1", board);
@@ -104,7 +104,8 @@ Answer backend::PostModeScore(Database& database, const Question& question) {
 }
 
 // ---- all boards
-// Of a player who has gone on under another id. One that lies in a backup may be in use elsewhere.
+// Deletes the places of a player who has gone on under another id. An id that is part of a backup may be in use elsewhere, and
+// keeps its places.
 Answer backend::LeaveBoards(Database& database, const Question& question) {
     std::string player = Needed(Sent(question), "playerId");
     if (!IsPlayer(player)) throw Refusal("playerId is no player's");

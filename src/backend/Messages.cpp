@@ -5,7 +5,7 @@ using backend::Database, backend::Json, backend::Refusal;
 
 static constexpr std::size_t LONGEST_MESSAGE = 20'000; // bytes
 
-// A message that is sent again, because the game got no answer, is stored once.
+// Stores a message once, even if the game sends it again because it got no answer.
 Answer backend::SendFeedback(Database& database, const Question& question) {
     Json feedback = Sent(question).value("feedback", Json());
     std::string player = Text(feedback, "userId"), email = Text(feedback, "email"), content = Text(feedback, "content", 1 << 20);
@@ -45,9 +45,10 @@ Answer backend::Unsubscribe(Database& database, const Question& question) { retu
 // ---- for the makers
 static std::string Harmless(std::string text) { // removes characters that control a terminal
     for (std::size_t i = 0; i < text.size(); i++) {
-        bool isOrder = (text[i] >= 0 && text[i] < ' ') || text[i] == 127 || (text[i] == '\xc2' && (text[i + 1] & 0xe0) == 0x80);
-        if (isOrder && text[i] == '\xc2') text[i + 1] = ' ';
-        if (isOrder && text[i] != '\n') text[i] = ' ';
+        bool isControl = (text[i] >= 0 && text[i] < ' ') || text[i] == 127;
+        bool isLongControl = text[i] == '\xc2' && (text[i + 1] & 0xe0) == 0x80; // has two bytes
+        if (isLongControl) text[i + 1] = ' ';
+        if (isLongControl || (isControl && text[i] != '\n')) text[i] = ' ';
     }
     return text;
 }

@@ -9,21 +9,24 @@ using Json = nlohmann::ordered_json;
 
 // Thrown when a request can't be answered; the sender gets the reason.
 struct Refusal : std::runtime_error {
-    int status;
+    int status; // HTTP status of the answer
     Refusal(const std::string& why, int status = 400) : runtime_error(why), status(status) {}
 };
 
-// These read values of a request. They throw a Refusal if one isn't valid.
-Json Sent(const Question& question);                                             // the request's query or body, an object
-std::string Text(const Json& sent, const char* name, std::size_t longest = 200); // longest: bytes; empty if it is missing
+// ---- what a request sends. All functions throw a Refusal if a value isn't valid.
+Json Sent(const Question& question); // all values of the request, from its query or its body, as an object
+// A text of at most `longest` bytes. Text gives an empty text if the value is missing; Needed throws.
+std::string Text(const Json& sent, const char* name, std::size_t longest = 200);
 std::string Needed(const Json& sent, const char* name, std::size_t longest = 200);
 double Number(const Json& sent, const char* name);
-int Count(const Json& sent, const char* name, int otherwise, int most); // larger numbers become `most`
+// A number from 0 to `most`; larger numbers give `most`, a missing one gives `otherwise`.
+int Count(const Json& sent, const char* name, int otherwise, int most);
 
+// ---- answers
 Answer Reply(const Json& object);
 Answer Done(); // {"success":true}
 
-// Each answers the requests of one path, as listed in Backend.cpp.
+// ---- functions that answer the requests to one path each. Backend.cpp has the paths.
 Answer ReadModeBoard(Database& database, const Question& question);
 Answer PostModeScore(Database& database, const Question& question);
 Answer LeaveBoards(Database& database, const Question& question);

@@ -4,31 +4,33 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// Each open connection occupies a thread, so silent ones are closed after KEPT_FOR seconds to leave threads for others.
-static constexpr int THREADS = 256, WAITING = 512, KEPT_FOR = 2, REQUESTS = 100; // KEPT_FOR: seconds
-// Bytes of all headers, since each line takes many times its length in memory.
-static constexpr std::size_t LONGEST_HEAD = 32 << 10;
-// A client that sends single bytes now and then would otherwise keep its thread forever.
+static constexpr int THREADS = 256;  // connections that are served at a time
+static constexpr int WAITING = 512;  // further connections that may wait for a thread
+static constexpr int KEPT_FOR = 2;   // seconds without a request after which a connection is closed, to free its thread
+static constexpr int REQUESTS = 100; // requests after which a connection is closed
+static constexpr std::size_t LONGEST_HEAD = 32 << 10; // bytes of a request's headers, which take many times as much memory
+// Longest time for a request's headers, and for its body. Otherwise a client that sends single bytes now and then would keep its
+// thread forever.
 static constexpr std::chrono::seconds FOR_HEAD{10}, FOR_BODY{120};
 
-// Limits a client's data and time, and stops reading when the server closes: the library would take endless headers, and wait for
-// the slowest.
+// The connection to a client. Limits the data and the time of a request, since the library would take endless headers and wait
+// for the slowest client. Stops reading when the server closes.
 class Visitor : public httplib::Stream {
 public:
-    Visitor(int way, const std::atomic<int>& door) : way(way), door(door) {
+    Visitor(int connection, const std::atomic<int>& listener) : connection(connection), listener(listener) {
         timeval patience{.tv_sec = 5, .tv_usec = 0};
-        setsockopt(way, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-        setsockopt(way, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
+        setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof patience);
     }
 
     ~Visitor() override {
-        shutdown(way, SHUT_RDWR);
-        close(way);
+        shutdown(connection, SHUT_RDWR);
+        close(connection);
     }
 
     bool AsksAgain() const { // waits for a request; false: none came
-        pollfd word{way, POLLIN, 0};
-        return IsOpen() && (next < end || poll(&word, 1, KEPT_FOR * 1000) > 0);
+        pollfd request{connection, POLLIN, 0};
+        return IsOpen() && (next < end || poll(&request, 1, KEPT_FOR * 1000) > 0);
     }
 
     void Allow(std::size_t bytes, std::chrono::seconds time) {
@@ -39,7 +41,7 @@ public:
     ssize_t read(char* to, std::size_t most) override {
         if (!IsOpen() || std::chrono::steady_clock::now() > until) allowed = 0;
         if (next == end && allowed > 0) {
-            ssize_t count = recv(way, bytes, sizeof bytes, 0);
+            ssize_t count = recv(connection, bytes, sizeof bytes, 0);
             if (count <= 0) return count;
             next = 0;
             end = std::size_t(count);
@@ -51,7 +53,7 @@ public:
         return ssize_t(count);
     }
 
-    ssize_t write(const char* from, std::size_t count) override { return send(way, from, count, MSG_NOSIGNAL); }
+    ssize_t write(const char* from, std::size_t count) override { return send(connection, from, count, MSG_NOSIGNAL); }
 
     bool is_readable() const override { return true; }
 
@@ -61,16 +63,16 @@ public:
 
     void get_local_ip_and_port(std::string&, int&) const override {}
 
-    int socket() const override { return way; }
+    int socket() const override { return connection; }
 
     std::size_t allowed = 0; // bytes that may still come; 0: the rest is ignored
 
 private:
-    bool IsOpen() const { return door != INVALID_SOCKET; }
+    bool IsOpen() const { return listener != INVALID_SOCKET; } // false: the server has closed
 
     std::chrono::steady_clock::time_point until; // time limit for the allowed bytes
-    int way;
-    const std::atomic<int>& door;
+    int connection;
+    const std::atomic<int>& listener;
     char bytes[4096];
     std::size_t next = 0, end = 0; // received bytes that haven't been read yet
 };

@@ -6,8 +6,8 @@
 class Server : httplib::Server {
 public:
     explicit Server(Backend& backend);
-    int Open(int port); // gives the port that was opened; 0 picks a free one. -1: another program uses it
-    void Run();         // blocks until another thread calls stop
+    int Open(int port); // returns the port; -1: another program uses it. If `port` is 0, any free one is taken
+    void Run();         // answers requests until another thread calls stop()
     using httplib::Server::is_running, httplib::Server::stop;
 
 private:

@@ -47,18 +47,19 @@ static Options ReadOptions(const std::vector<std::string>& words) {
             options.wantsFeedback = true;
         else if (word == "--data" && !value.empty())
             options.data = words[++i];
-        else if (word == "--port" && port)
-            options.port = *port, i++;
-        else
+        else if (word == "--port" && port) {
+            options.port = *port;
+            i++;
+        } else
             throw std::runtime_error(Join("no such option, or its value doesn't fit: ", word, " ", value));
     }
     return options;
 }
 
-// ---- what players need to join: lines NAME=value, in the format of the game's settings
+// ---- what players need to join: lines NAME=value for the game's file "secrets"
 using Settings = std::map<std::string, std::string>;
 
-static Settings ReadSettings(const std::string& file) { // creates new tokens if the file doesn't exist
+static Settings ReadSettings(const std::string& file) { // makes new tokens if the file doesn't exist
     Settings settings;
     bool isFirst = !std::filesystem::exists(file);
     std::ifstream lines(file);
@@ -72,13 +73,14 @@ static Settings ReadSettings(const std::string& file) { // creates new tokens if
     return settings;
 }
 
-// An address that the host has written stays, such as that of a web server with HTTPS, or of a router. The file is only written
-// if it changes, since the disk may be full.
+// Writes this server's address into the file, unless people have written another one, such as that of a web server with HTTPS, or
+// of a router. The file is only written if it changes, since the disk may be full.
 static void SetAddress(const std::string& file, Settings settings, const std::string& address) {
-    std::string &written = settings["BACKEND_URL"], &own = settings["#OWN_URL"]; // what this program has written there last
-    bool isHosts = !written.empty() && written != own && written != address;
-    if (isHosts || (written == address && own == address)) return;
-    written = own = address;
+    std::string &current = settings["BACKEND_URL"],
+                &lastOwn = settings["#OWN_URL"]; // lastOwn: what this program has written last
+    bool isByPeople = !current.empty() && current != lastOwn && current != address;
+    if (isByPeople || (current == address && lastOwn == address)) return;
+    current = lastOwn = address;
     std::string text;
     for (auto& [name, value] : settings) text += Join(name, "=", value, "\n");
     if (Result saved = Files::WriteWhole(file, text); !saved) throw std::runtime_error(saved.error);
@@ -96,12 +98,12 @@ static void PrintSettings(const std::string& file) {
 // ---- serving
 // The address by which others reach this machine. Connecting a UDP socket sends nothing.
 static std::string OwnAddress() {
-    int way = socket(AF_INET, SOCK_DGRAM, 0);
+    int probe = socket(AF_INET, SOCK_DGRAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {inet_addr("192.0.2.1")}, .sin_zero = {}};
     socklen_t size = sizeof address;
     auto* any = reinterpret_cast<sockaddr*>(&address);
-    bool isKnown = connect(way, any, size) == 0 && getsockname(way, any, &size) == 0;
-    close(way);
+    bool isKnown = connect(probe, any, size) == 0 && getsockname(probe, any, &size) == 0;
+    close(probe);
     return isKnown ? inet_ntoa(address.sin_addr) : "127.0.0.1";
 }
 
@@ -114,7 +116,7 @@ static void Serve(const Options& options, const std::string& file) {
 
     std::filesystem::create_directories(options.data);
     int folder = open(options.data.c_str(), O_RDONLY | O_CLOEXEC);
-    flock(folder, LOCK_EX); // or two servers on a new folder would make different tokens
+    flock(folder, LOCK_EX); // otherwise two servers on a new folder would make different tokens
     Settings settings = ReadSettings(file);
     Backend backend(options.data, {settings["BACKEND_TOKEN"], settings["BACKEND_SONG_TOKEN"], settings["BACKEND_SUPPORT_TOKEN"]});
     Server server(backend);
@@ -123,7 +125,7 @@ static void Serve(const Options& options, const std::string& file) {
     std::thread([&server, ends] {
         int which;
         sigwait(&ends, &which);
-        while (!server.is_running()) usleep(1000); // stop has no effect before that
+        while (!server.is_running()) usleep(1000); // stop() has no effect before the server runs
         server.stop();
     }).detach();
 
