@@ -11,7 +11,7 @@ void MediationAdsSdk::Start() {
 
 void MediationAdsSdk::Load(Kind kind, const std::string& unit) {
     if (kind != REWARDED_INTERSTITIAL) return PanelAdsSdk::Load(kind, unit);
-    hasAds[kind] = hasAds[REWARDED];
+    hasAds[kind] = hasAds[REWARDED]; // both kinds are the same ads here
     PanelAdsSdk::Load(kind, AdsData::UnitId(REWARDED));
 }
 

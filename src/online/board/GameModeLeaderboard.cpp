@@ -23,10 +23,8 @@ GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
 static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
 
 Players GameModeLeaderboard::GetCachedBoard() const {
-    std::multimap<double, LeaderboardPlayer, std::greater<>> sorted; // equal scores keep their order
-    for (auto& player : cachedPlayers) sorted.emplace(player.score, player);
-    Players players;
-    for (auto& [score, player] : sorted) players.push_back(player);
+    Players players = cachedPlayers;
+    std::ranges::stable_sort(players, std::greater(), &LeaderboardPlayer::score);
     return players;
 }
 
