@@ -7,7 +7,7 @@ class Image;
 // Shows a picture from the web. Its object is hidden while there is no picture.
 class ImageLoader : public Component {
 public:
-    Ref<Image> rawImage, image; // where to show the picture; either may be missing
+    Ref<Image> rawImage, image; // images that show the picture; either may be missing
     Event<> onLoaded;           // loading has ended, with or without a picture
 
     ~ImageLoader() override { loading.Stop(); }

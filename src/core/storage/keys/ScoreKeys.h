@@ -32,7 +32,7 @@ public:
     STORED(bool, IsStatisticsFromPPInfo, SetStatisticsFromPPInfo, "IsGetDataPlayerStatisticsFromPPInfo", false)
 
     // ---- what the backend has. Another backend starts without these values.
-    // The best score that was posted for a song, in an event after the event's id.
+    // The best score of a song that was posted. `item` is the song's id, in an event with the event's id before it.
     STORED(int, GetPostedHighScore, SetPostedHighScore, PlayerKey("post_high_score_", NameOf(mode), "_", item),
            0, GameMode mode, Text item)
     static bool IsHighScorePosted(GameMode mode, Text item, int score) { return GetPostedHighScore(mode, item) >= score; }
