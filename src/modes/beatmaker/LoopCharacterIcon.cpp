@@ -20,10 +20,10 @@ void LoopCharacterIcon::OnClick() {
 }
 
 void LoopCharacterIcon::OnSelect() {
-    LoopCharacterSlot* free = MusicLoopGameController::instance->GetSelectedSlot();
-    if (!free) return GameLog::Log("No empty slot");
-    if (free->icon) free->icon->OnUnSelect();
-    inSlot = free;
+    LoopCharacterSlot* slot = MusicLoopGameController::instance->GetSelectedSlot();
+    if (!slot) return GameLog::Log("No empty slot");
+    if (slot->icon) slot->icon->OnUnSelect();
+    inSlot = slot;
     inSlot->icon = this;
     inSlot->SetCharacter(character);
     UpdateState();

@@ -11,11 +11,11 @@ class LoopCharacterIcon : public Component {
 public:
     enum IconState : int { UnSelected, Selected };
 
-    Ref<LoopCharacter> character, swapCharacter; // templates of this singer for the present theme and for the other one
+    Ref<LoopCharacter> character, swapCharacter; // templates of the singer for the present theme and for the other one
     Ref<Image> icon;
-    Ref<Image> on, off;            // the card behind the face
-    Colour colour;                 // stands for the singer's kind of sound
-    Ref<LoopCharacterSlot> inSlot; // the singer's place on the stage; none: not on the stage
+    Ref<Image> on, off;            // cards behind the face, for singers on the stage and for others
+    Colour colour;                 // colour of the card, which stands for the singer's kind of sound
+    Ref<LoopCharacterSlot> inSlot; // the singer's place on the stage; none: the singer isn't there
 
     void Describe(Fields& fields) override;
     void Start() override { UpdateState(); }
@@ -24,7 +24,8 @@ public:
     void OnClick();
     void OnSelect();
     void OnUnSelect();
-    void SwapCharacter(); // the theme has changed: the singer's counterpart takes the same place; without one, the singer leaves
+    // Follows a change of theme: the singer's counterpart takes the same place. Without one, the singer leaves.
+    void SwapCharacter();
 
 private:
     void UpdateState();

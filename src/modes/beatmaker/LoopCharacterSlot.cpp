@@ -21,9 +21,9 @@ void LoopCharacterSlot::TakeOff() {
     character = nullptr;
 }
 
-void LoopCharacterSlot::SetCharacter(const Ref<LoopCharacter>& singer) {
+void LoopCharacterSlot::SetCharacter(const Ref<LoopCharacter>& singerTemplate) {
     TakeOff();
-    character = singer->object->Clone(place.Get())->Get<LoopCharacter>();
+    character = singerTemplate->object->Clone(place.Get())->Get<LoopCharacter>();
     character->SetPosition(place->WorldAt());
     character->object->at.y -= 0.5f;
     MoveY(character->object, character->object->at.y + 0.5f, 0.5f).With(Ease::OUT_BACK);

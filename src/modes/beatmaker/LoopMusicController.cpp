@@ -35,10 +35,10 @@ void LoopMusicController::AddMusic(LoopCharacterSlot* slot) {
 }
 
 void LoopMusicController::RemoveMusic(LoopCharacterSlot* slot) {
-    if (slot->audioSource) StartRoutine(Leave(std::exchange(slot->audioSource, nullptr)));
+    if (slot->audioSource) StartRoutine(FadeOut(std::exchange(slot->audioSource, nullptr)));
 }
 
-Routine LoopMusicController::Leave(Ref<AudioSource> source) {
+Routine LoopMusicController::FadeOut(Ref<AudioSource> source) {
     FadeTo(source, 0);
     while (source->volume > 0) co_yield NextFrame();
     source->object->Destroy();
@@ -52,7 +52,7 @@ void LoopMusicController::FadeTo(const Ref<AudioSource>& source, float volume) {
 void LoopMusicController::Restart() {
     for (auto& slot : slots) RemoveMusic(slot.Get());
     loopIndex = 0;
-    Light(0);
+    LightLamps(0);
 }
 
 void LoopMusicController::SetDefaultMusic(bool isHorror) {
@@ -60,7 +60,7 @@ void LoopMusicController::SetDefaultMusic(bool isHorror) {
     bpm = int(60 * BEATS / float(TIME_LOOP));
 }
 
-void LoopMusicController::Begin(const AudioSource* playing) {
+void LoopMusicController::StartWaiting(const AudioSource* playing) {
     for (auto& slot : slots) {
         if (!slot->character || slot->audioSource) continue;
         auto* source = (new SceneObject(slot->object->name, object))->Add<AudioSource>();
@@ -82,23 +82,24 @@ void LoopMusicController::Begin(const AudioSource* playing) {
 void LoopMusicController::Update() {
     const AudioSource* playing = FindPlaying();
     if (!playing) {
-        Begin(nullptr);
+        StartWaiting(nullptr);
         loopIndex = 0;
         loopTime = TIME_LOOP - 2 * AHEAD;
         lastBeatIndex = -1;
         return;
     }
-    double before = std::exchange(time, playing->GetTime());
-    double loopBefore = std::exchange(loopTime, std::fmod(time, TIME_LOOP));
-    bool isNew = loopTime < loopBefore;
-    if (isNew || loopTime + Time::dt + AHEAD > TIME_LOOP) Begin(playing);
-    if (isNew) {
+    double timeBefore = time, loopTimeBefore = loopTime;
+    time = playing->GetTime();
+    loopTime = std::fmod(time, TIME_LOOP);
+    bool isNewLoop = loopTime < loopTimeBefore;
+    if (isNewLoop || loopTime + Time::dt + AHEAD > TIME_LOOP) StartWaiting(playing);
+    if (isNewLoop) {
         loopIndex++;
         onLoop.Raise();
     }
     if (loopIndex == 0) return; // the first loop is about to begin
     for (auto& slot : slots)
-        if (slot->audioSource && !slot->isMute) slot->character->PlayAnimationLoop(time < before ? 0 : before, time);
+        if (slot->audioSource && !slot->isMute) slot->character->PlayAnimationLoop(time < timeBefore ? 0 : timeBefore, time);
     ShowBeat();
 }
 
@@ -109,10 +110,10 @@ void LoopMusicController::ShowBeat() {
     beatIndex = beat + 1;
     NotifyTick();
     UpdateStepBeatSection();
-    Light(beat == 0 ? BEATS : beat); // all lamps at the start of a loop
+    LightLamps(beat == 0 ? BEATS : beat); // all lamps at the start of a loop
 }
 
-void LoopMusicController::Light(int count) {
+void LoopMusicController::LightLamps(int count) {
     for (auto& chain : lamps)
         for (int i = 0; i < BEATS; i++) chain->Children()[i]->Children()[0]->SetActive(i < count);
 }

@@ -8,12 +8,12 @@ class LoopCharacterSlot;
 // waits for the start of the next loop.
 class LoopMusicController : public BPMTick {
 public:
-    static constexpr int BEATS = 8; // in a loop
+    static constexpr int BEATS = 8; // number of beats in a loop
 
-    double TIME_LOOP = 4.8;              // seconds
-    std::vector<Ref<SceneObject>> lamps; // each object has eight children, whose own child is the light
-    int loopIndex = 0;                   // loops since the last restart, from 1 on
-    Event<> onLoop;
+    double TIME_LOOP = 4.8;              // length of a loop in seconds
+    std::vector<Ref<SceneObject>> lamps; // chains of eight lamps; a lamp's first child is the light that goes on and off
+    int loopIndex = 0;                   // number of the present loop, from 1 on; 0: the first one hasn't begun
+    Event<> onLoop;                      // a new loop begins
 
     std::vector<Ref<LoopCharacterSlot>> slots;
 
@@ -28,13 +28,13 @@ public:
     void FadeTo(const Ref<AudioSource>& source, float volume); // as fast as possible without a click
 
 private:
-    const AudioSource* FindPlaying() const; // any source, since all are at the same time of their loops
-    void Begin(const AudioSource* playing); // starts all waiting singers, in step with `playing`; none: from the first loop on
-    Routine Leave(Ref<AudioSource> source);
+    const AudioSource* FindPlaying() const;        // any sound that plays, since all are in step; none: silence
+    void StartWaiting(const AudioSource* playing); // starts waiting singers, in step with `playing`; null: with the first loop
+    Routine FadeOut(Ref<AudioSource> source);
     void ShowBeat();
-    void Light(int count); // turns on so many lamps of each chain
+    void LightLamps(int count); // turns on the first `count` lamps of each chain, and all others off
 
-    double time = 0;     // seconds since the start of the loops' sound
-    double loopTime = 0; // seconds since the start of the present loop
-    int lastBeatIndex = -1;
+    double time = 0;        // seconds since the start of the singers' sounds, which consist of several loops
+    double loopTime = 0;    // seconds since the start of the present loop
+    int lastBeatIndex = -1; // beat of the loop that was shown last; -1: none yet
 };

@@ -17,7 +17,7 @@ struct AnimationData {
 // What a singer of the beat-maker plays and dances: several loops, one after another in one sound, and steps in time with them.
 struct MusicLoopData {
     Asset<AudioClip> musicLoops;
-    std::vector<AnimationData> animationDatas; // in order of time
+    std::vector<AnimationData> animationDatas; // steps of the dance, in order of time
 
     void Describe(Fields& fields);
 };

@@ -71,8 +71,10 @@ void MusicLoopGameController::OnAddCharacter() {
 }
 
 void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
-    if (std::exchange(slot.isSolo, false)) // ends the solo: all others are heard again
+    if (slot.isSolo) { // the others are heard again
+        slot.isSolo = false;
         for (auto& each : loopCharacterSlots) each->SetMute(false);
+    }
     bool isSoloElsewhere = std::ranges::any_of(loopCharacterSlots, [](auto& each) { return each->isSolo; });
     slot.SetMute(isSoloElsewhere);
 }

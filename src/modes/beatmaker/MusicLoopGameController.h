@@ -12,15 +12,15 @@ public:
     inline static Ref<MusicLoopGameController> instance;
 
     Ref<LoopMusicController> loopMusicController;
-    std::vector<Ref<LoopCharacterSlot>> loopCharacterSlots; // in the order in which new singers take them
+    std::vector<Ref<LoopCharacterSlot>> loopCharacterSlots; // places on the stage, in the order in which new singers take them
     Ref<SceneObject> gOptionSlot;                           // buttons for the singer at the selected place
     Ref<SceneObject> hint;                                  // shown until the first singer comes
-    Event<> onHorror, onNormal;                             // the theme has changed
+    Event<> onHorror, onNormal;                             // the theme has changed to this one
 
     std::vector<LoopCharacterIcon*> loopCharacterIcons;
     Ref<LoopCharacterSlot> selectedSlot; // where the next singer will stand
     bool isHorror = false;
-    int addedSinceAd = 0;
+    int addedSinceAd = 0; // singers that came since the last ad
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -30,7 +30,7 @@ public:
 
     // ---- places
     void OnSelectSlot(LoopCharacterSlot* slot);
-    void SelectNextSlot(); // the first free place
+    void SelectNextSlot(); // selects the next free place if the selected one is taken
     LoopCharacterSlot* GetSelectedSlot() const { return selectedSlot.Get(); }
     LoopCharacterSlot* GetEmptySlot() const;
 

@@ -15,17 +15,20 @@ public:
         Battle::Update();
         if (!this->gameState.IsOn() || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
         Figures now{int(this->health.currentHealth), this->matchRecord->CountPressedLanes(), this->Score()};
-        if (std::exchange(lastReported, now) != now) this->flow.handOver.RecordProgress();
+        if (now == lastReported) return;
+        lastReported = now;
+        this->flow.handOver.RecordProgress();
     }
 
     // Reaching the end of the song isn't enough to win the challenge.
     GameResult JudgeResult(GameResult reached) override {
         BaseChallenge::verdict = {};
-        return reached == GameResult::WIN && !IsChallengeWon() ? GameResult::CHALLENGE_BROKEN : reached;
+        return reached == GameResult::WIN && !PassChallenge() ? GameResult::CHALLENGE_BROKEN : reached;
     }
 
 private:
-    bool IsChallengeWon() const {
+    // Judges the finished song. A met challenge is passed and pays; false: a condition wasn't met.
+    bool PassChallenge() const {
         auto& challenge = BaseChallenge::PlayingChallenge;
         return challenge && CurrentPlay::ins->IsPlayCounted() &&
                challenge->IsSatisfiedBy(FinishedSongActivity(this->matchRecord));

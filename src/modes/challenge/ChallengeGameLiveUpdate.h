@@ -7,7 +7,7 @@ class ConditionLine;
 // Shows the conditions of a challenge and their progress beside the notes.
 class ChallengeGameLiveUpdate : public Component {
 public:
-    Ref<ConditionLine> line; // a template at the place of the first line
+    Ref<ConditionLine> line; // template of a condition's line, at the place of the first one
 
     void Describe(Fields& fields) override { fields(FIELD(line)); }
     void Start() override;

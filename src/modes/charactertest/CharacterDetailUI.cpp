@@ -12,8 +12,8 @@ void CharacterDetailUI::Describe(Fields& fields) { fields(FIELD(listSongContaine
 // ---- the singer
 void CharacterDetailUI::ClearSinger() {
     singing.Stop();
-    if (shown) shown->Destroy();
-    shown = nullptr;
+    if (shownSinger) shownSinger->Destroy();
+    shownSinger = nullptr;
 }
 
 void CharacterDetailUI::OnDisabled() { ClearSinger(); }
@@ -21,9 +21,9 @@ void CharacterDetailUI::OnDisabled() { ClearSinger(); }
 void CharacterDetailUI::Show(const CharacterData& singer) {
     ClearSinger();
     if (SceneObject* looks = Resources::Template("cast/" + singer.characterID)) {
-        shown = looks->Clone(place.Get());
-        shown->Get<Character>()->SetPosition(place->WorldAt());
-        singing = StartRoutine(PreviewObject::Play(shown, singer.characterID));
+        shownSinger = looks->Clone(place.Get());
+        shownSinger->Get<Character>()->SetPosition(place->WorldAt());
+        singing = StartRoutine(PreviewObject::Play(shownSinger, singer.characterID));
     }
     ShowSongs(GameMode::CharacterTest);
     if (singer.songIds.empty()) return;
@@ -35,10 +35,11 @@ void CharacterDetailUI::Show(const CharacterData& singer) {
 
 // ---- the songs
 void CharacterDetailUI::ShowSongs(GameMode mode) {
-    bool isSame = std::exchange(gameMode, mode) == mode && !songs.empty();
+    bool isSameList = mode == gameMode && !songs.empty();
+    gameMode = mode;
     songs = LevelController::ins->listSong;
     std::erase_if(songs, [](auto& song) { return !song->hasVocal; });
-    isSame ? listSongContainer->Reload(true) : listSongContainer->SetSource(this);
+    isSameList ? listSongContainer->Reload(true) : listSongContainer->SetSource(this);
 }
 
 float CharacterDetailUI::CellSize(VirtualList&, int) { return songTemplate->object->size.y; }

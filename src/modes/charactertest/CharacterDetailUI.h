@@ -10,7 +10,7 @@ class CharacterDetailUI : public Component, public ListSource {
 public:
     Ref<VirtualList> listSongContainer;
     Ref<CharacterTestSongUI> songTemplate;
-    Ref<SceneObject> place; // where the singer stands
+    Ref<SceneObject> place; // parent of the singer beside the list
 
     void Describe(Fields& fields) override;
     void OnDisabled() override;
@@ -28,6 +28,6 @@ private:
 
     GameMode gameMode = GameMode::CharacterTest;
     SongList songs;
-    Ref<SceneObject> shown;
+    Ref<SceneObject> shownSinger;
     RoutineHandle singing;
 };

@@ -5,7 +5,7 @@
 class CharacterSimulatorMusicController : public MusicController {
 public:
     static constexpr double NEVER = 1e9;
-    double nextNote = NEVER; // seconds of the song
+    double nextNote = NEVER; // song time in seconds at which the clock stops
 
     double GetCurrentTimePlay() const override { return std::min(MusicController::GetCurrentTimePlay(), nextNote); }
 };

@@ -9,7 +9,7 @@ class Character;
 // it, for the note's full length.
 class CharacterTestSimulatorGameController : public NextNoteBattle {
 public:
-    std::string defaultCharacter = "fox"; // sings if the chosen singer doesn't exist
+    std::string defaultCharacter = "fox"; // id of the singer who steps in if the chosen one doesn't exist
 
     CharacterTestSimulatorGameController() { isTempoFree = true; }
     void Describe(Fields& fields) override;

@@ -12,7 +12,7 @@ COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
 
 void CharacterTestSimulatorGameControllerV2::Start() {
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard, true);
-    CurrentPlay::ins->TakeSide(false); // AdjustChartEventsForMode swaps the sides in this game mode
+    CurrentPlay::ins->TakeSide(false); // AdjustChartEventsForMode gives the opponent's notes to the player
     NextNoteBattle::Start();
 }
 
@@ -44,12 +44,11 @@ void CharacterTestSimulatorGameControllerV2::AdjustChartEventsForMode() {
 void CharacterTestSimulatorGameControllerV2::SingNote(const BoxBase& note) {
     NextNoteBattle::SingNote(note);
     if (clock.songTime >= heardUntil) heardFrom = note.boxBaseData->start_time;
-    heardUntil = SilenceAfter(*note.boxBaseData);
+    heardUntil = VoiceEndAfter(*note.boxBaseData);
 }
 
-// When the voice has to fall silent after `note`: at the next note, which the player must hit first, or when the other singer
-// begins.
-double CharacterTestSimulatorGameControllerV2::SilenceAfter(const BoxBaseData& note) const {
+// The voice ends at the next note, which the player must hit first, or when the other singer begins.
+double CharacterTestSimulatorGameControllerV2::VoiceEndAfter(const BoxBaseData& note) const {
     const BoxBaseData *next = NextInChart(note.start_time),
                       *answer = musicController->GetNoteByTime(note.EndTime() + GameConfig::OFFSET_TIME_TURN_OFF_BF_VOICE,
                                                                MusicController::OPPONENT);

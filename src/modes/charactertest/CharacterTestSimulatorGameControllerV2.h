@@ -12,7 +12,7 @@ public:
     void SingNote(const BoxBase& note) override;
 
 private:
-    double SilenceAfter(const BoxBaseData& note) const;
+    double VoiceEndAfter(const BoxBaseData& note) const; // song time in seconds at which the voice falls silent
 
     double heardFrom = 0, heardUntil = 0; // the stretch of the recording that may be heard, in seconds of the song
 };

@@ -76,14 +76,14 @@ void NextNoteBattle::WaitForNote() {
 }
 
 void NextNoteBattle::LeaveOutRest() {
-    constexpr double FADES = 0.8; // seconds that the last note takes to fade
+    constexpr double FADE_TIME = 0.8; // seconds for which a touched note is still seen
     const BoxBaseData* next = NextInChart(clock.songTime);
-    if (!next || clock.songTime < lastNoteEnd + FADES) return;
-    double setsOut = next->start_time - clock.TimeMoving();
-    if (setsOut > clock.songTime) LeapTo(setsOut);
+    if (!next || clock.songTime < lastNoteEnd + FADE_TIME) return;
+    double appears = next->start_time - clock.TimeMoving();
+    if (appears > clock.songTime) LeapTo(appears);
 }
 
-void NextNoteBattle::Follow(const BoxBase& note) {
+void NextNoteBattle::GoOnTo(const BoxBase& note) {
     double start = note.boxBaseData->start_time, early = start - clock.songTime;
     if (early > (isTempoFree ? 0 : GameConfig::OFFSET_TIME_MUST_UPDATE_MUSIC_TIME)) {
         skippedSeconds += early;
@@ -128,6 +128,6 @@ void NextNoteBattle::ShowFirstSteps() {
     static const StoredValue<bool> isKnown{"next_note_is_known", false};
     if (!firstSteps || isKnown()) return SetShown(firstSteps, false);
     firstSteps->SetActive(gameState == PAUSE_TUTORIAL ||
-                          (gameState == PLAYING && Score().TotalNote() > 0)); // not over the count-in
+                          (gameState == PLAYING && Score().TotalNote() > 0)); // the first notes come during the count-in
     if (Score().TotalNote() >= ENOUGH && !CurrentPlay::ins->choices().isBotPlay) isKnown.Set(true);
 }

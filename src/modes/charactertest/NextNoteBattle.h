@@ -6,7 +6,7 @@
 class NextNoteBattle : public GameController {
 public:
     Ref<SceneObject> firstSteps; // instructions for new players
-    bool isTempoFree = false;    // each touch is in time, and may be anywhere on the screen
+    bool isTempoFree = false;    // true: a touch anywhere on the screen hits the next note, and is never early or late
 
     void Describe(Fields& fields) override;
     void Update() override;
@@ -17,13 +17,13 @@ public:
     virtual void SingNote(const BoxBase& note); // called when the player has touched a note
     bool HasEarnedCoins() const override;       // false: the player has only drummed through the song, far ahead of its time
 
-    BoxBase* NextNote() const;        // none: no note is on its way
-    void Follow(const BoxBase& note); // goes on to the note that a finger meant
+    BoxBase* NextNote() const;        // the note that the player has to touch next; none: no note is on its way
+    void GoOnTo(const BoxBase& note); // moves the song on to a note that was touched
 
 protected:
-    // Keeps only the player's notes between these times, one at a time. The song ends a second after the last one.
+    // Keeps only the player's notes between these song times, one at a time. The song ends a second after the last one.
     void PlayPart(float from, float to);
-    const BoxBaseData* NextInChart(double after) const;
+    const BoxBaseData* NextInChart(double after) const;       // the player's first note after this song time; null: none is left
     const BoxBaseData& AsSung(const BoxBaseData& note) const; // the note as it stands in the chart, with its full length
 
 private:
@@ -32,7 +32,7 @@ private:
     void LeapTo(double time);
     void ShowFirstSteps();
 
-    double lastNoteEnd = 0; // song time in seconds
-    double skippedSeconds = 0;
-    float slide = 0; // units that notes still have to glide after a jump
+    double lastNoteEnd = 0;    // song time in seconds at which the latest touched note ends
+    double skippedSeconds = 0; // song time that early touches have left out
+    float slide = 0;           // units that notes still have to glide after a jump
 };

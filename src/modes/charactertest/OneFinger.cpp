@@ -9,7 +9,7 @@ void OneFinger::Handle(const BattleTouch& touch) {
     bool isMeant = touch.phase == BattleTouch::BEGAN && !OnTapSprite::KeepsFromNotes(battle, touch.at, true);
     const BoxBase* next = isMeant ? owner.NextNote() : nullptr;
     TouchReader::Handle(touch);
-    if (next) owner.Follow(*next);
+    if (next) owner.GoOnTo(*next);
 }
 
 bool OneFinger::IsPressLine(Vec at) const { return owner.isTempoFree || TouchReader::IsPressLine(at); }

@@ -4,7 +4,7 @@
 COMPONENT(SilentMusicPlayer, MusicPlayer);
 
 void SilentMusicPlayer::PlayIn(double seconds) {
-    clockTime = place - seconds; // even if the clock was stopped during the count-in
+    clockTime = chosenTime - seconds; // a pause may have stopped clockTime during the last count-in
     isClockRunning = true;
 }
 

@@ -7,11 +7,12 @@ public:
     void Play() override { isClockRunning = true; }
     void PlayIn(double seconds) override;
     void Pause() override { isClockRunning = false; }
-    void ChangeTime(double seconds) override { clockTime = place = seconds; }
+    void ChangeTime(double seconds) override { clockTime = chosenTime = seconds; }
     double GetTime() const override { return clockTime; }
     void Update() override;
 
 private:
-    double clockTime = 0, place = 0; // song time in seconds; `place` is where it was last set
+    double clockTime = 0;  // song time in seconds
+    double chosenTime = 0; // song time in seconds that was last chosen by ChangeTime
     bool isClockRunning = false;
 };

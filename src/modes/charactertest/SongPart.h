@@ -6,6 +6,6 @@
 struct SongPart {
     float from = 0, to = 0; // song time in seconds at which the first and the last note start
 
-    // `place`: 0 for the earliest part of the song, 1 for the latest.
+    // Chooses a part of at least so many seconds. `place`: 0 for the earliest part of the song, 1 for the latest.
     static SongPart Choose(const std::vector<BoxBaseData>& chart, float seconds, float place);
 };

@@ -34,21 +34,27 @@ void LandscapeGameController::FitCamerasToScreen() {
 
     float unit = 2 * baseMainCameraSize / Screen::Height(), middle = float(Screen::Width()) / 2;
     Rect safe = Screen::SafeArea();
-    Rect now = {{(safe.low.x - middle) * unit, RowHeight()}, {(safe.high.x - middle) * unit, baseMainCameraSize}};
-    if (std::exchange(ground, now) == now) return;
-    auto place = [&](SceneObject& thing, float share) { thing.at.x = now.Centre().x + share * now.Size().x / 2; };
+    Rect area = {{(safe.low.x - middle) * unit, RowHeight()}, {(safe.high.x - middle) * unit, baseMainCameraSize}};
+    if (area == laneArea) return;
+    laneArea = area;
+    PlaceLanes(layout);
+}
+
+// Places lanes, receptors and the words that judge hits.
+void LandscapeGameController::PlaceLanes(const Layout& layout) {
+    auto place = [this](SceneObject& thing, float share) { thing.at.x = laneArea.Centre().x + share * laneArea.Size().x / 2; };
     for (std::size_t lane = 0; lane < defaulBoxPos.size(); lane++) {
         place(*defaulBoxPos[lane], layout.player.at(lane));
         place(*defaultBoxPos2[lane], layout.opponent.at(lane));
     }
     place(*tapAreaControl3, 0);
-    tapAreaControl3->scale = {now.Size().x / 2, 2 * baseMainCameraSize};
+    tapAreaControl3->scale = {laneArea.Size().x / 2, 2 * baseMainCameraSize};
     SceneObject &word = *defaultTextScoreBonusEffect->object, &combo = *comboTextEffectEachTurn->object;
     place(word, layout.words.x);
     place(combo, layout.words.x);
     combo.at.y += layout.words.y - word.at.y;
     word.at.y = layout.words.y;
-    for (NoteSide& side : sides) side.rowHeight = now.low.y / CameraScaleRatio();
+    for (NoteSide& side : sides) side.rowHeight = laneArea.low.y / CameraScaleRatio();
     rows.UpdateTapAreaPosition(0);
 }
 

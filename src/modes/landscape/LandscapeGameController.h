@@ -5,14 +5,14 @@
 // the opponent's lanes are small. Players choose one of several layouts.
 class LandscapeGameController : public GameController {
 public:
-    // x is measured from the middle of the screen, in halves of its width.
+    // Where things are on the screen. Each x is measured from the middle, in halves of the screen's width.
     struct Layout {
-        std::vector<float> player, opponent; // the lanes of each side
-        float stage = 0;                     // the middle of the stage
+        std::vector<float> player, opponent; // x of either side's lanes
+        float stage = 0;                     // x of the stage's middle
         Vec words;                           // place of the words that judge hits; y is in units
         void Describe(Fields& fields) { fields(FIELD(player))(FIELD(opponent))(FIELD(stage))(FIELD(words)); }
     };
-    std::vector<Layout> layouts;                  // layouts 1, 2 and so on
+    std::vector<Layout> layouts;                  // layouts among which players choose; the first one is number 1
     std::vector<Ref<SceneObject>> defaultBoxPos2; // where the opponent's notes appear, by lane
     Ref<SceneObject> tapAreaControl3;             // shown in the third layout, whose lanes cover the whole screen
 
@@ -25,7 +25,8 @@ public:
     static bool IsBannerAllowed(); // true: a banner may be shown during the song
 
 private:
-    float RowHeight() const; // units from the middle of the screen
+    void PlaceLanes(const Layout& layout);
+    float RowHeight() const; // height of the receptors in units, from the middle of the screen upwards
 
-    Rect ground; // area of the lanes, from the receptors up
+    Rect laneArea; // part of the screen above the receptors, in units
 };

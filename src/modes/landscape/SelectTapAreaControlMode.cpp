@@ -27,7 +27,10 @@ void SelectTapAreaControlMode::OnPlaySong() {
     play();
 }
 
-template <int Layout> void SelectTapAreaControlMode::Choose() { ShowControlMode(CurrentPlay::ins->tapAreaControlMode = Layout); }
+template <int Layout> void SelectTapAreaControlMode::Choose() {
+    CurrentPlay::ins->tapAreaControlMode = Layout;
+    ShowControlMode(Layout);
+}
 
 void SelectTapAreaControlMode::ShowControlMode(int layout) {
     int number = 0;

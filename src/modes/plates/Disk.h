@@ -12,7 +12,7 @@ class Disk : public Component {
 public:
     Ref<Animator> animator; // with the states "Bare", "Close", "Lift" and "Serve"
     Ref<SpriteRenderer> sprFood;
-    Ref<SceneObject> touch; // receives touches; off while fingers play notes over the plate
+    Ref<SceneObject> touch; // area that receives touches; off while fingers play notes over the plate
     Event<Disk&> onClick;
 
     SongRef song;

@@ -11,15 +11,15 @@ class SpriteRenderer;
 // out get a dish. Only eating restores health, and the series ends when none is left.
 class FoodGameController : public GameController {
 public:
-    std::vector<Ref<Disk>> disks; // in the order in which songs are dealt to them
+    std::vector<Ref<Disk>> disks; // plates on the table, in the order in which they get their first songs
     Ref<Character> defaultPlayer; // the guest at the table, who sings and eats
     Ref<SceneObject> opponentPlace;
-    Ref<SpriteRenderer> bite;            // a dish that flies to the guest
-    Ref<SceneObject> waiting;            // shown at the guest's place between songs
-    Ref<SceneObject> videoPlayerEat;     // animation of the guest eating
-    Ref<SceneObject> videoPlayerEndGame; // animation of the guest who has no health left
-    std::vector<Asset<Food>> listFoodDefault;
-    Asset<AudioClip> music; // played between songs
+    Ref<SpriteRenderer> bite;                 // a dish that flies to the guest
+    Ref<SceneObject> waiting;                 // shown at the guest's place between songs
+    Ref<SceneObject> videoPlayerEat;          // animation of the guest eating
+    Ref<SceneObject> videoPlayerEndGame;      // animation of the guest who has no health left
+    std::vector<Asset<Food>> listFoodDefault; // dishes for opponents whose stage names none
+    Asset<AudioClip> music;                   // played between songs
     Ref<SceneObject> liftHint, eatHint;
 
     void Describe(Fields& fields) override;
@@ -54,9 +54,9 @@ private:
     void Rest();
     void ShowGuest(const Ref<SceneObject>& pose);
 
-    SongList songPool; // songs that weren't dealt yet
-    int dealtSongCount = 0;
-    Ref<Disk> currentDisk; // the plate whose song is being loaded or played
+    SongList songPool;      // songs that no plate has had yet; once it is empty, all songs return
+    int dealtSongCount = 0; // songs that plates have been given
+    Ref<Disk> currentDisk;  // the plate whose song is being loaded or played
     Ref<Character> opponent;
-    bool isTableReady = false; // false: an animation is shown at the table
+    bool isTableReady = false; // false: plates ignore touches while something moves at the table
 };

@@ -10,11 +10,11 @@ public:
     std::string gunID; // the name of the toy's template
     Ref<SceneObject> gunSightTrans, gunTrans;
     Ref<Animator> sight, toy;
-    Ref<SceneObject> gunShotEff; // flies from the toy's mouth to the sight; 1 unit long, and stretched
+    Ref<SceneObject> gunShotEff; // the shot; 1 unit long, and stretched from the toy's mouth to the sight
     Ref<SceneObject> splash;     // a template, shown after a perfect hit
     Ref<AudioSource> audioSource;
 
-    static std::string Chosen(); // path of the toy that the player has chosen, or of the default one if that no longer exists
+    static std::string Chosen(); // path of the chosen toy's template, or of the default one's if that no longer exists
     static GunController* Place(SceneObject* container); // makes the chosen toy
 
     void Describe(Fields& fields) override;
@@ -26,5 +26,5 @@ public:
     bool isHolding = false; // true during a long note: the toy keeps shooting
 
 private:
-    float sinceShot = 100; // seconds
+    float sinceShot = 100; // seconds since the last shot
 };

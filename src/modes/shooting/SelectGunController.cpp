@@ -32,10 +32,10 @@ void SelectGunController::Page(int by) {
 }
 
 void SelectGunController::ShowGun() {
-    if (shown) shown->Destroy();
+    if (shownToy) shownToy->Destroy();
     if (gunsConfig.empty()) return;
     const GunController& gun = *gunsConfig[shownIndex];
-    shown = gun.toy->object->Clone(container.Get());
+    shownToy = gun.toy->object->Clone(container.Get());
     bool isInUse = gun.gunID == PlayerDataKeys::GetCurrentGunId();
     btnSelectGun->SetActive(!isInUse);
     auto translated = [](auto... text) { return TextTranslator::Instance()->GetCurrentLanguageText(text...); };
@@ -44,8 +44,8 @@ void SelectGunController::ShowGun() {
 }
 
 void SelectGunController::TryGun() {
-    if (!shown) return;
-    shown->Get<Animator>()->Play("Shoot");
+    if (!shownToy) return;
+    shownToy->Get<Animator>()->Play("Shoot");
     SoundEffects::Play(gunsConfig[shownIndex]->audioSource->clip);
 }
 

@@ -7,7 +7,7 @@ class Text;
 // Shows the toys one at a time. Players keep their toy until they choose another one, which costs an ad.
 class SelectGunController : public Component {
 public:
-    std::vector<Ref<GunController>> gunsConfig; // templates
+    std::vector<Ref<GunController>> gunsConfig; // templates of all toys
     Ref<SceneObject> container, btnSelectGun;
     Ref<Text> guideText;
 
@@ -22,6 +22,6 @@ private:
     void Page(int by);
     void ShowGun();
 
-    int shownIndex = 0;
-    Ref<SceneObject> shown;
+    int shownIndex = 0; // index in gunsConfig
+    Ref<SceneObject> shownToy;
 };

@@ -7,7 +7,7 @@ class ShottingGameController : public GameController {
 public:
     Ref<SceneObject> gunContainerTrans; // parent of the toy, which is hidden with it
     Ref<SceneObject> firstSteps;        // instructions for new players
-    Ref<GunController> gun;             // may be missing
+    Ref<GunController> gun;             // the toy; may be missing
 
     void Describe(Fields& fields) override;
     void Update() override;
@@ -17,7 +17,7 @@ public:
     void AdjustChartEventsForMode() override;
     std::unique_ptr<TouchReader> MakeTouchReader() override;
 
-    float SightReach() const; // units to either side of the middle
+    float SightReach() const; // units that the sight can move from the middle to either side
 
 private:
     void ShowFirstSteps();

@@ -20,7 +20,8 @@ void Sight::Handle(const BattleTouch& touch) {
     if (isNew && OnTapSprite::KeepsFromNotes(battle, touch.at, true)) return;
     float way = fingers.Follow(touch), width = Camera::Aspect() * 2 * battle.baseMainCameraSize;
     if (isNew || isEnded) wanted = isNew && IsKey(touch.at) ? touch.at.x : x;
-    MoveTo(wanted += way / width * 4 * owner.SightReach()); // half the screen's width moves the sight over its whole range
+    wanted += way / width * 4 * owner.SightReach(); // half the screen's width moves the sight over its whole range
+    MoveTo(wanted);
     Hold();
 }
 
@@ -29,7 +30,8 @@ void Sight::Handle(const BattleTouch& touch) {
 void Sight::MoveTo(float place) {
     constexpr int FREE = 3;
     x = std::clamp(place, -owner.SightReach(), owner.SightReach());
-    int before = std::exchange(lane, battle.sides[0].LaneAt(x));
+    int before = lane;
+    lane = battle.sides[0].LaneAt(x);
     if (before == lane || before == NONE || !battle.notes.HasPlayerNoteOnScreen(0)) return;
     for (int passed = std::abs(lane - before); passed > 0; passed--) {
         if (++lanesPassed <= FREE) continue;
@@ -62,7 +64,10 @@ void Sight::Hold() {
         if (isAimed && !note->isTouched && !note->isTriggerMissed) Shoot(*note);
         if (!note->IsHeld()) continue;
         battle.hits->longTouchedBox(*note, -note->ahead);
-        isAimed ? void(isHolding = true) : battle.hits->touchEnd(*note);
+        if (isAimed)
+            isHolding = true;
+        else
+            battle.hits->touchEnd(*note);
     }
     if (owner.gun) owner.gun->isHolding = isHolding;
     auto items = LuckyItemManager::ins;

@@ -15,7 +15,7 @@ public:
     void Clear() override { lanesPassed = 0; }
     Vec PlaceOn(int side, int lane) const override;
 
-    float x = 0;
+    float x = 0; // place of the sight on the line of the targets
 
 private:
     bool IsKey(Vec at) const;
@@ -26,7 +26,7 @@ private:
     static constexpr int NONE = -1;
     ShottingGameController& owner;
     SteeringFingers fingers;
-    float wanted = 0;    // where fingers lead the sight; may lie beyond the edge
-    int lane = NONE;     // the lane under the sight
+    float wanted = 0;    // place to which fingers lead the sight; may lie beyond the edge
+    int lane = NONE;     // the lane under the sight; NONE: the sight hasn't moved yet
     int lanesPassed = 0; // lanes that the sight has crossed since the last hit
 };

@@ -17,9 +17,12 @@ void WeaponSelectCell::Describe(Fields& fields) {
 }
 
 void WeaponSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isUsed) {
-    SetShown(gLock, isLock = isLocked);
-    SetShown(gSelect, isSelect = isSelected);
-    SetShown(gInUse, isInUse = isUsed);
+    isLock = isLocked;
+    isSelect = isSelected;
+    isInUse = isUsed;
+    SetShown(gLock, isLock);
+    SetShown(gSelect, isSelect);
+    SetShown(gInUse, isInUse);
 }
 
 void WeaponSelectCell::OnClick() { BGSelect->OnCellClick(*this); }

@@ -3,10 +3,10 @@
 
 class WeaponSelect;
 
-// A weapon in the older list. Its ID is the name of its model.
+// A weapon in the list of WeaponSelect. The weapon's ID is the name of its model.
 class WeaponSelectCell : public Component {
 public:
-    Ref<WeaponSelect> BGSelect; // the list of this cell
+    Ref<WeaponSelect> BGSelect; // the list to which the cell belongs
     Ref<SceneObject> gLock, gSelect, gInUse, weaponModel;
     int coin = 0; // price in coins; 0: costs an ad
     bool isLock = false, isSelect = false, isInUse = false;
@@ -17,7 +17,7 @@ public:
     void OnClick();
 };
 
-// The older list of weapons, with its own unlocked ones. The toys of the shooting mode are in SelectGunController.
+// A list of weapons to unlock and use. The shooting mode has no part in it: its toys are chosen in SelectGunController.
 class WeaponSelect : public Component {
 public:
     std::vector<std::string> listDefault; // IDs of weapons that are unlocked from the start

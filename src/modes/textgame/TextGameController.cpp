@@ -133,7 +133,7 @@ void TextGameController::Update() {
     if ((!isOpen && !closing.IsRunning()) || !battle) return;
     if (IsNoteComing(*battle)) return Close();
     ShowNotes(false);
-    Show(battle->IsPlaying()); // hidden in a pause, and during the count-in at the same place
+    Show(battle->IsPlaying()); // pausing hides the puzzle until the count-in is over
     if (!isOpen) return;
     double left = endTime - battle->clock.songTime;
     timeCountDown->value = float(left) / timeLimit;

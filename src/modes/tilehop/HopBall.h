@@ -18,13 +18,13 @@ public:
     void MoveTo(double time); // follows the fingers smoothly up to this song time
     void PutAt(float place) { x = wanted = place; }
 
-    float x = 0; // position across the road
+    float x = 0; // position of the ball across the road
 
 private:
     void Steer(float place);
 
     PebblehopGameController& owner;
     SteeringFingers fingers;
-    float wanted = 0;
-    double now = 0;
+    float wanted = 0; // position to which the fingers lead the ball
+    double now = 0;   // song time in seconds up to which the ball has moved
 };

@@ -3,20 +3,20 @@
 
 // Constants of the hopping mode. Lengths are units of the road, whose lanes are 2 units apart. Times are seconds.
 struct HopLevelConfig {
-    static constexpr float baseSpeed = 15; // of the ball, per second
+    static constexpr float baseSpeed = 15; // units that the ball travels in a second
     static constexpr int LANES = 5;
     static float LaneX(int lane) { return float(lane - LANES / 2) * 2; }
 
     // ---- platforms
     static constexpr float minPlatformGap = 0.15f; // notes that follow sooner get no platform
-    static constexpr float longNoteStep = 0.2f;    // between the platforms of a held note
+    static constexpr float longNoteStep = 0.2f;    // time between two platforms of a held note
     // The next platform may lie up to 4, 3 or 2 lanes away if it comes at least this much later; otherwise 1 lane.
     static constexpr float time_change_4_lane = 0.8f, time_change_3_lane = 0.6f, time_change_2_lane = 0.3f;
 
     // ---- platforms that slide from side to side
-    static constexpr float movingMinGap = 0.5f; // free time before and after such a platform
-    static constexpr int movingChanceStep = 30; // percent: grows by this with each platform that could have been a moving one
-    static constexpr float movingRange = 2, movingSpeed = 1;
+    static constexpr float movingMinGap = 0.5f; // free time that a moving platform needs before and after it
+    static constexpr int movingChanceStep = 30; // percent by which the chance of a moving platform grows while none comes
+    static constexpr float movingRange = 2, movingSpeed = 1; // units to either side; radians of the swing in a second
 
     // ---- judging where the ball lands: distances from the middle of the platform
     static constexpr float perfectDistance = 0.6f, goodDistance = 0.8f, coolDistance = 1.2f, hitDistance = 1.45f;

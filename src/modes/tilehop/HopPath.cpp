@@ -19,18 +19,18 @@ HopPath::HopPath(const std::vector<Platform>& platforms, const TempoMap& tempo, 
     bounceUntil(end);
 }
 
-std::size_t HopPath::Next(double time) const {
+std::size_t HopPath::NextContact(double time) const {
     return std::size_t(std::ranges::upper_bound(contacts, time, {}, &Contact::time) - contacts.begin());
 }
 
 double HopPath::LastContact(double time) const {
-    std::size_t next = Next(time);
+    std::size_t next = NextContact(time);
     return next ? contacts[next - 1].time : time;
 }
 
 float HopPath::HeightAt(double time, double since) const {
     constexpr float HIGHEST = 4, BOUNCE = 1.2f, PLATFORM = 0.35f;
-    std::size_t next = Next(time);
+    std::size_t next = NextContact(time);
     if (next == 0 || next == contacts.size()) return 0;
     Contact from = contacts[next - 1], to = contacts[next];
     if (from.time < since) from = {since, false};

@@ -20,9 +20,9 @@ private:
         double time = 0;
         bool isPlatform = false;
     };
-    std::size_t Next(double time) const; // index of the first contact after this time
+    std::size_t NextContact(double time) const; // index of the first contact after this time
 
     std::vector<Contact> contacts;
     std::vector<double> beats;
-    float speed = 1; // in units of the road per second
+    float speed = 1; // units that the ball travels in a second
 };

@@ -53,7 +53,8 @@ void HopRoad::DrawGround() {
     float unit = Screen::Height() / (10 * screen), horizon = HORIZON * screen;
     Vec size{Screen::Width() / unit, 5 * screen + horizon};
     if (ground && groundSize == size && groundTheme == theme && ground->Width() == Screen::Width()) return;
-    groundSize = size, groundTheme = theme;
+    groundSize = size;
+    groundTheme = theme;
     int width = Screen::Width(), height = std::max(1, int(size.y * unit));
     auto [road, night, haze, edge] = Colours();
     Colour cream{1, 0.95f, 0.87f, 1};
@@ -103,12 +104,12 @@ void HopRoad::PaintBeats(Painter& painter) const {
         painter.Fill({At({-ROAD, 0, z - thick}), At({ROAD, 0, z + thick})}, edge.Faded((last % 4 ? 0.25f : 0.5f) * Seen(z)));
     }
     constexpr float BESIDE = 7.2f, SIZE = 1.35f;
-    while (last-- > first)
-        if (last % 2 == 0)
-            for (float side : {-1.f, 1.f}) {
-                float z = Ahead(beats[last]);
-                Stand(painter, *lamps.at(std::size_t(theme)), {side * BESIDE, 0, z}, SIZE, side > 0, Colour{}.Faded(Seen(z)));
-            }
+    for (std::size_t beat = last; beat-- > first;) { // from far to near, since lamps cover those behind them
+        if (beat % 2) continue;
+        float z = Ahead(beats[beat]);
+        for (float side : {-1.f, 1.f})
+            Stand(painter, *lamps.at(std::size_t(theme)), {side * BESIDE, 0, z}, SIZE, side > 0, Colour{}.Faded(Seen(z)));
+    }
 }
 
 void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {

@@ -11,25 +11,26 @@ class Animator;
 class HopRoad : public Graphic {
 public:
     // ---- given by the scene
-    std::vector<Asset<Sprite>> tops, fronts; // of platforms, by lane; the last one is white, for any colour
-    std::vector<Asset<Sprite>> lamps;        // beside the road, by theme
-    Asset<Sprite> lit, ring, glow;
+    std::vector<Asset<Sprite>> tops, fronts; // faces of platforms, by lane; the last picture is white, for notes of any colour
+    std::vector<Asset<Sprite>> lamps;        // lamps beside the road, by theme
+    Asset<Sprite> lit, ring;                 // top of a platform that was hit, and the wave that spreads from there
+    Asset<Sprite> glow;                      // soft round spot, for the lights at the end and the ball's shadow
     Ref<Animator> ball;
 
     // ---- the level
     std::vector<Platform> platforms;
     HopPath path;
-    float speed = 1; // in units of the road per second
+    float speed = 1; // units that the ball travels in a second
     struct Note {
         Asset<Sprite> picture;
         Colour colour; // the lane's colour; white: the picture stays as drawn
     };
     std::vector<Note> notes; // by lane: the player's chosen notes, shown on the platforms; empty: platforms are plain
-    inline static int theme = PerRun(theme, 0); // index in themeColors; changes with each level
+    inline static int theme = PerRun(theme, 0); // index in HopLevelConfig::themeColors; changes with each song
 
     // ---- the present moment
     struct Place {
-        float x = 0, y = 0, z = 0; // x: to the side; y: above the road; z: ahead of the ball's usual place
+        float x = 0, y = 0, z = 0; // units to the side, above the road, and ahead of the ball's usual place
     };
     double now = 0; // chart time in seconds
     Place ballAt;
@@ -46,9 +47,9 @@ private:
         Colour road, night, haze, edge;
     };
     Look Colours() const;
-    Vec At(Place place) const;
-    float SizeAt(float z) const; // size on the screen of a unit of the road at this distance
-    float Ahead(double time) const { return float(time - now) * speed; }
+    Vec At(Place place) const;   // where the place is seen on the screen
+    float SizeAt(float z) const; // size on the screen of one unit of the road at this distance
+    float Ahead(double time) const { return float(time - now) * speed; } // units to the place that the ball reaches then
     void DrawGround();
     void PaintBeats(Painter& painter) const;
     void PaintPlatform(Painter& painter, const Platform& platform) const;
@@ -57,7 +58,7 @@ private:
     void Stand(Painter& painter, const Sprite& sprite, Place foot, float size, bool isMirrored, Colour tint) const;
     void Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half, Colour tint) const;
 
-    std::shared_ptr<Texture> ground;
-    Vec groundSize; // in units
-    int groundTheme = -1;
+    std::shared_ptr<Texture> ground; // picture of the empty road
+    Vec groundSize;                  // size of the ground's picture in units
+    int groundTheme = -1;            // theme in which the ground was drawn; -1: not drawn yet
 };

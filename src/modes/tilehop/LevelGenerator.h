@@ -7,9 +7,9 @@ struct Platform {
     enum State : int { AHEAD, HIT, MISSED };
 
     const BoxBaseData* note = nullptr;
-    float time = 0;                     // seconds of the chart
-    int lane = 0;                       // 0 to 4
-    bool isFirst = true, isLast = true; // the note's first or last platform
+    float time = 0;                     // chart time in seconds at which the ball lands
+    int lane = 0;                       // lane of the road, from 0 to 4
+    bool isFirst = true, isLast = true; // first or last platform of its note
     bool isMoving = false;              // slides from side to side
     float phase = 0;                    // seconds by which the sliding is ahead of other platforms
     State state = AHEAD;
@@ -26,5 +26,5 @@ private:
     static int ChooseLane(const Platform& before, const Platform& next);
     bool IsPlatformMoving(float gapBefore, float gapAfter);
 
-    int movingChance = 0; // percent
+    int movingChance = 0; // chance in percent that the next platform moves, if it can
 };

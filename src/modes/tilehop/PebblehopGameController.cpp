@@ -136,7 +136,9 @@ void PebblehopGameController::Land(Platform& platform) {
     float aside = std::abs(Ball().x - platform.XAt(platform.time));
     bool isHit = aside <= Config::hitDistance;
     if (isHit) SingPlatform(platform);
-    if (std::exchange(platform.state, isHit ? Platform::HIT : Platform::MISSED) != Platform::AHEAD) return;
+    bool isCounted = platform.state != Platform::AHEAD;
+    platform.state = isHit ? Platform::HIT : Platform::MISSED;
+    if (isCounted) return;
     Score().passedNotes++;
     if (!isHit) {
         road->ball->SetTrigger("Miss");

@@ -33,7 +33,7 @@ private:
     void ShowFirstSteps();
 
     std::vector<const BoxBaseData*> opponentNotes, heldOpponentNotes;
-    std::size_t nextPlatform = 0, nextOpponentNote = 0;
-    std::optional<double> begin; // none: the song hasn't started
-    float sinceEnd = 0;          // seconds since the end of the song or a defeat
+    std::size_t nextPlatform = 0, nextOpponentNote = 0; // indices in road->platforms and opponentNotes
+    std::optional<double> begin;                        // song time at which the ball starts; none: the song hasn't started
+    float sinceEnd = 0;                                 // seconds since the end of the song or a defeat
 };

@@ -63,11 +63,12 @@ void TwoBopsterGameController::FitCamerasToScreen() {
 void TwoBopsterGameController::OnCameraSizeChanged(float from, float to) {
     GameController::OnCameraSizeChanged(from, to);
     for (SceneObject* word : {defaultTextScoreBonusEffect->object, word2.Get()})
-        word->at.y *= to / from; // stays between the singer and the row
+        word->at.y *= to / from; // the word stays between the singer and the row
 }
 
 namespace {
-class Halves : public TouchReader {
+// Each half of the screen belongs to one player.
+class HalvesOfScreen : public TouchReader {
 public:
     using TouchReader::TouchReader;
 
@@ -87,17 +88,19 @@ protected:
 };
 } // namespace
 
-std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<Halves>(*this); }
+std::unique_ptr<TouchReader> TwoBopsterGameController::MakeTouchReader() { return std::make_unique<HalvesOfScreen>(*this); }
 
 // ---- points
 namespace {
-class SharedPoints : public Hits {
+// Hits bring points, which the health bar compares. Nothing costs health.
+class PointsForTwo : public Hits {
 public:
     using Hits::Hits;
 
     TwoBopsterHealthBar& Bar() const { return static_cast<TwoBopsterHealthBar&>(*battle.healthBar); }
 
-    bool BalanceNotes() { // false: only one player has notes
+    // Returns false if only one player has notes.
+    bool BalanceNotes() {
         balance = {};
         points = {};
         inARow = {};
@@ -111,7 +114,7 @@ public:
         return balance.IsForTwo();
     }
 
-    void DecreaseHP(float, int) override {} // this mode costs no health
+    void DecreaseHP(float, int) override {}
 
     // The free taps boost doesn't help here, since it protects health.
     void MissPressButton(int lane, int side) override {
@@ -120,7 +123,7 @@ public:
     }
 
     void PayHit(const BoxBase& note) override {
-        constexpr int POINTS[] = {3, 2, 1, 1}; // by judgement
+        constexpr int POINTS[] = {3, 2, 1, 1}; // by Judgement
         std::size_t side = std::size_t(note.side);
         PlayScore& own = battle.Score(note.side);
         // Players can hold a note until half of its end is in the receptor.
@@ -140,17 +143,17 @@ public:
 
 private:
     BopsterNoteBalance balance;
-    std::array<double, 2> points{}; // rounded only for display
-    std::array<int, 2> inARow{};    // notes hit since the last mistake; a held note counts as several
+    std::array<double, 2> points{}; // exact points by side, which are rounded only for display
+    std::array<int, 2> inARow{};    // notes hit since the last mistake, by side; a held note counts as several
 };
 } // namespace
 
-std::unique_ptr<Hits> TwoBopsterGameController::MakeHits() { return std::make_unique<SharedPoints>(*this); }
+std::unique_ptr<Hits> TwoBopsterGameController::MakeHits() { return std::make_unique<PointsForTwo>(*this); }
 
 void TwoBopsterGameController::AdjustChartEventsForMode() {
     if (EventHandler::ins) EventHandler::ins->DisableNoteHitEvents();
     mapData->introAsset = nullptr; // a stage's own count-in would face only one of the players
-    if (static_cast<SharedPoints&>(*hits).BalanceNotes()) return;
+    if (static_cast<PointsForTwo&>(*hits).BalanceNotes()) return;
     PauseGame();
     auto goHome = [this] {
         CommonPopup::ins()->Hide();

@@ -4,10 +4,10 @@
 // Two players face one another over one screen, each with the notes of one singer. Nobody loses health: the higher score wins.
 class TwoBopsterGameController : public GameController {
 public:
-    // These belong to the player at the upper edge, whose notes rise.
-    std::vector<Ref<SceneObject>> defaulBoxPos2;
-    Ref<SceneObject> boxsContainer2, word2;
-    std::vector<Ref<SceneObject>> turnedWords; // upright at a keyboard, where both players look from the same side
+    std::vector<Ref<SceneObject>> defaulBoxPos2; // where notes of the player at the upper edge appear, by lane
+    Ref<SceneObject> boxsContainer2;             // parent of the upper player's notes
+    Ref<SceneObject> word2;                      // where the upper player's hits are judged in words
+    std::vector<Ref<SceneObject>> turnedWords; // texts for the upper player; upright at a keyboard, where both look from one side
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -22,7 +22,7 @@ void TwoBopsterSongUIDetail::Describe(Fields& fields) {
 
 void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> whenChosen) {
     play = std::move(whenChosen);
-    random.Stop();
+    randomPick.Stop();
     character1->sprite = song->myCharacterIcon;
     character2->sprite = song->opCharacterIcon;
     guideText->text = Translated(Input::IsAtKeyboard()
@@ -32,7 +32,7 @@ void TwoBopsterSongUIDetail::Ask(const SongRef& song, std::function<void()> when
     object->GetAbove<Sheet>()->Open();
 }
 
-void TwoBopsterSongUIDetail::Update() { playButton->isInteractable = !random.IsRunning(); }
+void TwoBopsterSongUIDetail::Update() { playButton->isInteractable = !randomPick.IsRunning(); }
 
 void TwoBopsterSongUIDetail::Pick(bool isFirst) {
     CurrentPlay::ins->isSelectPlayer1 = isFirst;
@@ -43,15 +43,15 @@ void TwoBopsterSongUIDetail::Pick(bool isFirst) {
 }
 
 void TwoBopsterSongUIDetail::SelectCharacter1() {
-    if (!random.IsRunning()) Pick(true);
+    if (!randomPick.IsRunning()) Pick(true);
 }
 
 void TwoBopsterSongUIDetail::SelectCharacter2() {
-    if (!random.IsRunning()) Pick(false);
+    if (!randomPick.IsRunning()) Pick(false);
 }
 
 void TwoBopsterSongUIDetail::SelectRandomCharacter() {
-    if (!random.IsRunning()) random = StartRoutine(RandomPickRoutine());
+    if (!randomPick.IsRunning()) randomPick = StartRoutine(RandomPickRoutine());
 }
 
 Routine TwoBopsterSongUIDetail::RandomPickRoutine() {

@@ -11,15 +11,15 @@ class Text;
 // one upside down.
 class TwoBopsterSongUIDetail : public Component, public SongQuestion {
 public:
-    Ref<Image> character1, character2; // the boyfriend and the opponent of the song
-    Ref<SceneObject> selectCharacter1, selectCharacter2;
-    Ref<Button> playButton; // disabled while a singer is chosen at random
-    Ref<Text> guideText;    // how two players share the screen
+    Ref<Image> character1, character2;                   // the boyfriend and the opponent of the song
+    Ref<SceneObject> selectCharacter1, selectCharacter2; // mark the singer of the lower player
+    Ref<Button> playButton;                              // disabled while a singer is chosen at random
+    Ref<Text> guideText;                                 // how two players share the screen
 
     bool IsFor(GameMode mode) const override { return mode == GameMode::TwoBopster; }
     void Ask(const SongRef& song, std::function<void()> play) override;
     void SelectCharacter1(); // ignored while a singer is chosen at random
-    void SelectCharacter2();
+    void SelectCharacter2(); // ignored while a singer is chosen at random
     void SelectRandomCharacter();
     void PlaySong();
 
@@ -31,5 +31,5 @@ private:
     Routine RandomPickRoutine();
 
     std::function<void()> play;
-    RoutineHandle random;
+    RoutineHandle randomPick;
 };

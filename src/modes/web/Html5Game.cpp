@@ -108,6 +108,7 @@ void Html5Game::OnPaused(bool isAway) {
     if (isAway) webView->SetPaused(true); // Update may not run again before the game returns
 }
 
+// The only message that counts looks like "zuvo://tap?best=120".
 void Html5Game::OnUrlSchemeMatch(const std::string& address) {
     GameLog::Log("Found a url scheme match : ", address);
     std::size_t scheme = address.find("://"), action = scheme + 3;

@@ -9,12 +9,12 @@ class WebPicture;
 // Plays a web page as a small game that fills the screen. The page sends a "tap" for each round, with the best score.
 class Html5Game : public SceneController {
 public:
-    inline static std::optional<Html5GameData> chosen = PerRun(chosen); // the game that was chosen in the list
+    inline static std::optional<Html5GameData> chosen = PerRun(chosen); // touched in the list; none: the scene's own game
 
     Ref<WebPicture> webView;
-    Html5GameData html5GameData; // the present game; if none was chosen, the scene's own
+    Html5GameData html5GameData; // the game that is played; the scene gives one for the case that none was chosen
     std::string jsStartGame;     // script that starts the game once its page is open; {0} is the best score
-    int tapCount = 0;            // rounds since the last ad
+    int tapCount = 0;            // rounds that were played since the last ad
 
     Html5Game() { isReadyAtStart = false; }
     void OnUrlSchemeMatch(const std::string& address); // called when the page sends a message

@@ -4,8 +4,10 @@
 
 // A small game: a web page and everything that it needs.
 struct Html5GameData {
-    bool isStreamming = false;                            // the page came with the game; false: it is downloaded
-    std::string fileUrl, bannerUrl = {}, bannerText = {}; // the page, its picture in the list, and its name
+    bool isStreamming = false;   // true: the page came with the game; false: the page is downloaded
+    std::string fileUrl;         // path or address of the page
+    std::string bannerUrl = {};  // path or address of the picture in the list
+    std::string bannerText = {}; // name of the game
 
     StoredValue<int> Best() const { return {"best_score_" + fileUrl, 0}; } // the player's best score, as reported by the page
 

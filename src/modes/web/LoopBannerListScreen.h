@@ -7,9 +7,9 @@ class LoopGameBanner;
 // The list of small games. A touch on a banner opens its game.
 class LoopBannerListScreen : public SceneController {
 public:
-    Ref<LoopGameBanner> loopGameBanner; // a template for the banners
+    Ref<LoopGameBanner> loopGameBanner; // template of a banner
     Ref<SceneObject> loopGameBannerParent;
-    std::string html5GameJson; // path of the list that came with the game, used if no other one can be loaded
+    std::string html5GameJson; // path of the built-in list of games, for when no other list can be loaded
     std::vector<Html5GameData> games;
 
     void SetData(const std::vector<Html5GameData>& shown);

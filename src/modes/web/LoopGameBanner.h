@@ -11,9 +11,9 @@ class Text;
 class LoopGameBanner : public Component {
 public:
     Ref<LoopBannerListScreen> loopBannerListScreen;
-    Ref<ImageLoader> imageLoader; // may be missing
+    Ref<ImageLoader> imageLoader; // loads pictures from the web; may be missing
     Ref<Image> picture;
-    Ref<Text> text, best;
+    Ref<Text> text, best; // the game's name, and the player's best score
     Html5GameData html5GameData;
 
     void SetData(const Html5GameData& game);

@@ -14,12 +14,14 @@ void WebPicture::Open(const std::string& file) {
     room = room * std::min(1.f, LONGEST / std::max(room.x, room.y));
     pictureSize = {std::round(room.x), std::round(room.y)};
     texture = nullptr;
-    isDown = {};
+    isOnPage = {};
     view = WebView::Open(file, int(pictureSize.x), int(pictureSize.y));
 }
 
 void WebPicture::SetPaused(bool wanted) {
-    if (view && wanted != std::exchange(isPaused, wanted)) view->SetPaused(wanted);
+    if (!view || wanted == isPaused) return;
+    isPaused = wanted;
+    view->SetPaused(wanted);
 }
 
 void WebPicture::Update() {
@@ -34,15 +36,15 @@ void WebPicture::Update() {
 
 // A touch that began on the page belongs to it until the finger is lifted.
 void WebPicture::HandOver(const Touch& touch) {
-    bool& isHeld = isDown[touch.finger];
-    if (touch.phase == Touch::BEGAN) isHeld = !isPaused && Control::IsReachable(*object, touch.at);
-    if (!isHeld) return;
+    bool& isOurs = isOnPage[touch.finger];
+    if (touch.phase == Touch::BEGAN) isOurs = !isPaused && Control::IsReachable(*object, touch.at);
+    if (!isOurs) return;
     Rect place = Place();
     Vec at = (Canvas::ToPixels() * object->World()).Inverse() * touch.at - place.low, room = place.Size();
-    Touch told = touch;
-    told.at = {at.x / room.x * pictureSize.x, (1 - at.y / room.y) * pictureSize.y};
-    view->Put(told);
-    if (touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED) isHeld = false;
+    Touch onPage = touch;
+    onPage.at = {at.x / room.x * pictureSize.x, (1 - at.y / room.y) * pictureSize.y};
+    view->Put(onPage);
+    if (touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED) isOurs = false;
 }
 
 Rect WebPicture::Place() const {

@@ -16,13 +16,13 @@ public:
     void Paint(Painter& painter) override;
 
 private:
-    Rect Place() const; // place of the picture in the rectangle, whose shape may have changed
+    Rect Place() const; // the largest part of this object that has the shape of the picture
     void HandOver(const Touch& touch);
 
     static constexpr int FINGERS = 10; // fingers that a page can tell apart
-    Vec pictureSize;                   // in pixels
+    Vec pictureSize;                   // size of the page in pixels
     Texture::Pixels pixels;
     std::shared_ptr<Texture> texture;
     bool isPaused = false;
-    std::array<bool, FINGERS> isDown{};
+    std::array<bool, FINGERS> isOnPage{}; // by finger: the touch began on the page and isn't over
 };
