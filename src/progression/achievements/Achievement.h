@@ -5,16 +5,16 @@
 class Achievement : public BaseAchievement {
 public:
     enum Kind : int {
-        GeneralAchievement,  // for won songs, and for events in the animations of characters
-        HiddenAchievement,   // for won songs; not in the list until collected
-        LostGameAchievement, // for lost songs
+        GeneralAchievement,  // earned by won songs, and by events in the animations of characters
+        HiddenAchievement,   // earned by won songs; appears in the list when collected
+        LostGameAchievement, // earned by lost songs
         Notice,              // tells that a cleared week of the story has unlocked a game mode
     };
     Kind kind = GeneralAchievement;
-    bool show = true; // in the list; ignored for hidden achievements
+    bool show = true; // true: the list has the achievement; ignored for hidden ones
 
     bool Show() const { return kind == HiddenAchievement ? Collected() : show; }
-    // Collects the achievement if so. Call once an activity: some filters count.
+    // True if the activity earns the achievement, which then is collected. Call once for each activity: some filters count.
     bool IsSatisfiedBy(const GameActivity& activity) const;
     void Describe(Fields& fields);
 

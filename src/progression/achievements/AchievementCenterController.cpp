@@ -40,7 +40,8 @@ void AchievementCenterController::OnEnabled() {
 }
 
 // ---- the way to earn an achievement
-template <class F> static const F* FindFilter(const std::vector<FilterRef>& filters) { // also searches inside composite filters
+// Also searches inside composite filters.
+template <class F> static const F* FindFilter(const std::vector<FilterRef>& filters) {
     for (auto& filter : filters) {
         if (auto* found = dynamic_cast<const F*>(filter.get())) return found;
         if (auto* composite = dynamic_cast<const CompositeFilter*>(filter.get()))

@@ -18,7 +18,7 @@ struct WayToPlay {
 class AchievementCenterController : public ListOf<AchievementRef> {
 public:
     Ref<Text> txtCount;          // "collected / all"
-    std::vector<WayToPlay> ways; // buttons of all modes except the story and free play
+    std::vector<WayToPlay> ways; // buttons that lead to game modes; the story and free play need none
 
     void ShowAchievementList();
     void OnChosen(const AchievementRef& achievement) override;
@@ -28,5 +28,6 @@ public:
     CellView* CellAt(VirtualList& list, int index) override;
 
 private:
-    std::function<void()> WayTo(const Achievement& achievement) const; // empty if collected or not to be reached from this scene
+    // Leads to where the achievement can be earned. Empty if it is collected, or can't be reached from this scene.
+    std::function<void()> WayTo(const Achievement& achievement) const;
 };

@@ -5,12 +5,13 @@
 struct AchievementCollection {
     static constexpr char PATH[] = "achievements/Achievements";
 
-    std::vector<AchievementRef> allAchievements; // of the content, without notices
+    std::vector<AchievementRef> allAchievements; // achievements of the content, without notices of unlocked modes
     std::vector<std::string> mistakes;           // a message for each entry that couldn't be read and was left out
     Asset<Sprite> noticeIcon;
 
-    std::vector<AchievementRef> AllAchievements() const; // notices and content, except what needs a missing week or mode
-    std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const; // marks them as collected
+    std::vector<AchievementRef> AllAchievements() const; // with notices; without what needs a missing week or mode
+    // Collects the achievements that the activity earns, and returns them.
+    std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const;
 
     static AchievementCollection Parse(Value list);
 };

@@ -10,19 +10,19 @@ class Text;
 class AchievementItemController : public CellOf<AchievementRef> {
 public:
     Ref<AchievementView> view;
-    Ref<SceneObject> locked, done;      // before and after the achievement is collected
+    Ref<SceneObject> locked, done;      // one of them is shown: the achievement is still to be earned, or collected
     Ref<SceneObject> progressContainer; // shown for open achievements that count
     Ref<Image> progress;
     Ref<Text> txtProgressDetail;
-    std::vector<Ref<Image>> rewardIcons; // one for each reward; the rest is hidden
-    std::vector<Ref<Text>> rewardNums;   // amounts, one beside each icon
+    std::vector<Ref<Image>> rewardIcons; // places for the rewards; those that stay empty are hidden
+    std::vector<Ref<Text>> rewardNums;   // amounts of the rewards, one beside each icon
 
     void Show() override;
     void Describe(Fields& fields) override;
 
 private:
-    void PlaceWords(bool isAboveBar); // above the progress bar, or in the middle of the row
+    void PlaceWords(bool isAboveBar); // moves title and content above the progress bar, or to the middle of the row
     void ShowRewards();
 
-    float lowered = 0; // distance of the words from their place above the bar
+    float lowered = 0; // units by which title and content lie below their place above the bar
 };

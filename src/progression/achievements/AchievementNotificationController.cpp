@@ -18,7 +18,8 @@ void AchievementNotificationController::Show(const std::vector<AchievementRef>& 
     waiting.insert(waiting.end(), achievements.begin(), achievements.end());
 }
 
-static bool HasRoom(const std::string& scene) { // the result of two players has its buttons where the cards would be
+// The result of two players has its buttons where the cards would be.
+static bool HasRoom(const std::string& scene) {
     return !PlayMode::IsScene(scene) && scene != SceneNames::SCENE_TWO_BOPSTER_GAME_RESULT;
 }
 
@@ -34,7 +35,10 @@ void AchievementNotificationController::Update() {
         waiting.erase(waiting.begin());
     }
     double stay = waiting.empty() ? 4 : 2; // seconds
-    if (cards.empty() || Time::real - cards[0].since < stay) return;
+    if (!cards.empty() && Time::real - cards[0].since >= stay) RemoveOldest();
+}
+
+void AchievementNotificationController::RemoveOldest() {
     SceneObject* leaving = cards[0].object.Get();
     cards.erase(cards.begin());
     constexpr float LEAVES_IN = 0.25f;

@@ -8,8 +8,8 @@ class AchievementView;
 // They leave by themselves, sooner when others are waiting.
 class AchievementNotificationController : public Component {
 public:
-    Ref<AchievementView> card; // template; new cards appear in its place
-    int places = 2;            // cards at a time
+    Ref<AchievementView> card; // template of a card; new cards appear in its place
+    int places = 2;            // how many cards are shown at a time
 
     void Show(const std::vector<AchievementRef>& achievements);
 
@@ -20,9 +20,10 @@ private:
     struct Card {
         AchievementRef achievement;
         Ref<SceneObject> object;
-        double since; // when the card appeared, in real time
+        double since; // real time at which the card appeared
     };
     void Add(const AchievementRef& achievement);
+    void RemoveOldest();
     void TakeBack(); // removes all cards; those shown too briefly to be read will come again
 
     std::vector<AchievementRef> waiting;

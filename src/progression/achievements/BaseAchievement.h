@@ -3,14 +3,15 @@
 #include "progression/achievements/filters/BaseAchievementFilter.h"
 #include "progression/rewards/RewardData.h"
 
-// The base of achievements, also of a challenge's. Title and content may contain words like ~singer~, which the filters replace.
+// The base of the player's achievements and of the ways to pass a challenge. Title and content may contain words like ~singer~,
+// which the filters replace.
 class BaseAchievement {
 public:
     std::string id; // also the key under which progress is stored
     std::string title, content;
     Asset<Sprite> icon;
-    Colour colour = {1, 1, 1};         // of the badge behind the icon
-    bool usedSongOrWeekSprite = false; // also show the singer of the song or week that a filter names
+    Colour colour = {1, 1, 1};         // colour of the badge behind the icon
+    bool usedSongOrWeekSprite = false; // true: SecondaryIcon is the singer of the song or week that a filter names
     std::vector<RewardData> rewards;
     std::vector<FilterRef> filters;
 
@@ -19,7 +20,7 @@ public:
     bool Collected() const;
     std::string Title() const, Content() const; // in the player's language
     Asset<Sprite> SecondaryIcon() const;        // null if there is only the main icon
-    FilterProgress Progress() const;            // the sum of all filters
+    FilterProgress Progress() const;            // sum of what all filters have counted
 
 protected:
     void Describe(Fields& fields);

@@ -5,11 +5,11 @@
 // Interstitial ads earn rewards: one for every few ads, up to a daily limit. A popup before each ad shows the next reward.
 class AdAccumulateRewardController : public Singleton<AdAccumulateRewardController> {
 public:
-    Routine OnWatchAd(); // ends when the player goes on to the ad
+    Routine OnWatchAd(); // shows the popup before an ad; ends when the player goes on to the ad
     void CountNumberTimeWatchAd();
 
     static int AdsPerReward();
-    static int AdsSeen(); // since the last reward
+    static int AdsSeen(); // ads that count for the next reward
 
 protected:
     void OnInstanceCreated() override;
@@ -17,5 +17,5 @@ protected:
 
 private:
     void BeginDay();
-    Asset<ListRewardData> listRewardData; // given in this order, then from the first one again
+    Asset<ListRewardData> listRewardData; // rewards of a day in their order; after the last one the first comes again
 };

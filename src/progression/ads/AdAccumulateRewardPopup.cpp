@@ -13,8 +13,6 @@
 
 COMPONENT(AdAccumulateRewardPopup, Component);
 
-using Rules = AdAccumulateRewardController;
-
 void AdAccumulateRewardPopup::Describe(Fields& fields) {
     fields(FIELD(container))(FIELD(titleTxt))(FIELD(numTxt))(FIELD(rewardDescriptionTxt))(FIELD(numRewardRemainTxt));
     fields(FIELD(progressImg))(FIELD(rewardIconImg))(FIELD(checkBoxAnimations));
@@ -29,7 +27,8 @@ Routine AdAccumulateRewardPopup::Show(RewardData reward, bool isEarned) {
 }
 
 void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
-    int inAll = Rules::AdsPerReward(), left = isEarned ? 0 : inAll - Rules::AdsSeen();
+    int inAll = AdAccumulateRewardController::AdsPerReward();
+    int left = isEarned ? 0 : inAll - AdAccumulateRewardController::AdsSeen();
     int seen = inAll - left - isEarned; // HandOver ticks off the last ad, so that the player sees it happen
     titleTxt->text =
         TextUtility::FillIn(Translated("Thank for watching ads\nReceive an reward after {0} more ads"), {Join(left)});
@@ -52,7 +51,7 @@ Routine AdAccumulateRewardPopup::HandOver(RewardData reward) {
     auto fill = [this](float part) { progressImg->fillAmount = part; };
     Tween(progressImg, fill, progressImg->fillAmount, 1, SECONDS).InRealTime();
     co_yield RealSeconds(SECONDS);
-    if (std::size_t last = std::size_t(Rules::AdsPerReward()) - 1; last < checkBoxAnimations.size())
+    if (std::size_t last = std::size_t(AdAccumulateRewardController::AdsPerReward()) - 1; last < checkBoxAnimations.size())
         checkBoxAnimations[last]->Toggle();
     titleTxt->text = Translated("The reward is yours!");
     SoundEffects::Play("reward");

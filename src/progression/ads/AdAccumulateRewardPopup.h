@@ -15,7 +15,7 @@ public:
     Ref<Image> progressImg, rewardIconImg;
     std::vector<Ref<CheckBoxAnimation>> checkBoxAnimations; // one for each ad that a reward takes
 
-    Routine Show(RewardData reward, bool isEarned); // ends when the player goes on
+    Routine Show(RewardData reward, bool isEarned); // ends when the player goes on to the ad
 
     void Describe(Fields& fields) override;
 

@@ -10,10 +10,8 @@
 
 COMPONENT(AdBannerRewardController, Component);
 
-using P = PlayerDataKeys;
-
 void AdBannerRewardController::OnInstanceCreated() {
-    P::SetLastTimeOutGame({}); // may be left from a run in which the player never returned
+    PlayerDataKeys::SetLastTimeOutGame({}); // may be left from a run in which the player never returned
     Banner::onTouched.Add(this, &AdBannerRewardController::SetTimeClickBanner);
     Scenes::onUnloaded.Add(this, [this](const std::string&) { isGetReward = false; });
 }
@@ -29,15 +27,15 @@ static GameController* SongThatCounts() {
 void AdBannerRewardController::SetTimeClickBanner() {
     GameController* battle = SongThatCounts();
     bool isPlaying = battle && (battle->gameState.IsOn() || battle->flow.IsHeldByAbsence());
-    P::SetLastTimeOutGame(isPlaying ? GameClock::GetNow() : DateTime());
+    PlayerDataKeys::SetLastTimeOutGame(isPlaying ? GameClock::GetNow() : DateTime());
 }
 
 void AdBannerRewardController::CheckAndShowPopupAfterClickBanner() {
-    DateTime touched = P::GetLastTimeOutGame();
+    DateTime touched = PlayerDataKeys::GetLastTimeOutGame();
     GameController* battle = SongThatCounts();
-    bool isWanted = P::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_TO_SHOW_BANNER_REWARD;
+    bool isWanted = PlayerDataKeys::GetGamePlayCount() >= GameConfig::NUMBER_TIME_PLAY_GAME_TO_SHOW_BANNER_REWARD;
     if (!battle || !isWanted || touched == DateTime()) return;
-    P::SetLastTimeOutGame({});
+    PlayerDataKeys::SetLastTimeOutGame({});
     if (isGetReward || !battle->flow.IsHeldByAbsence()) return;
 
     int away = int(GameClock::GetNow().SecondsSince(touched)), wanted = GameConfig::TIME_OUT_GAME_AFTER_CLICK_BANNER;

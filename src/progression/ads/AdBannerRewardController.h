@@ -13,5 +13,5 @@ protected:
     void OnInstanceCreated() override;
 
 private:
-    bool isGetReward = false; // a star was given in this scene
+    bool isGetReward = false; // true: the player got a star in this scene
 };

@@ -12,10 +12,10 @@ public:
 
     BoostType boostType = ActiveBoostState::Health;
     Ref<SceneObject> gInUse;
-    Ref<Text> txtInfo;  // the boost's factor; optional
-    Ref<Slider> slider; // only of the speed boost, to choose its factor; its parent object is its panel
+    Ref<Text> txtInfo;  // shows the boost's factor; may be missing
+    Ref<Slider> slider; // chooses the factor of the speed boost, in a panel of its own; none for other boosts
 
-    static bool IsAvailable(BoostType type); // in the current game mode
+    static bool IsAvailable(BoostType type); // false: the boost would have no effect in the current game mode
 
     void OnBtnClick();
     void OnSliderValueChange();

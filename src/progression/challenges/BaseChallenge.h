@@ -20,11 +20,11 @@ public:
     // The challenge being played, or the last one. Null before the first.
     inline static std::shared_ptr<BaseChallenge> PlayingChallenge = PerRun(PlayingChallenge);
     inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement = PerRun(PlayingChallengeAchievement);
-    inline static ChallengeVerdict verdict = PerRun(verdict); // of the latest challenge that was played to the end of its song
+    inline static ChallengeVerdict verdict = PerRun(verdict); // result of the latest challenge whose song was played to its end
     static void SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement);
 
-    // Both judge PlayingChallengeAchievement.
-    bool IsBrokenBy(const MatchRecord& record) override;
-    bool IsSatisfiedBy(const GameActivity& activity) override; // on success the stop is passed. Call once a play
+    bool IsBrokenBy(const MatchRecord& record) override; // judges by PlayingChallengeAchievement
+    // Judges by PlayingChallengeAchievement. A victory passes the stop and brings its rewards. Call once a play.
+    bool IsSatisfiedBy(const GameActivity& activity) override;
 };
 using ChallengeRef = std::shared_ptr<BaseChallenge>;

@@ -75,7 +75,8 @@ bool ChallengeAchievement::IsBrokenBy(const MatchRecord& record) const {
 }
 
 // ---- the state of the conditions
-static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchRecord& record) {
+// True if one more miss, cool hit or good hit breaks the condition.
+static bool WouldMistakeBreak(const IChallengeCondition& condition, const MatchRecord& record) {
     return std::ranges::any_of(std::array{&MatchRecord::MissCount, &MatchRecord::CoolCount, &MatchRecord::GoodCount},
                                [&](int MatchRecord::*figure) {
                                    MatchRecord next = record;
@@ -84,8 +85,8 @@ static bool IsLastMistakeMade(const IChallengeCondition& condition, const MatchR
                                });
 }
 
-// Would the goal be met even if health, accuracy and rank fell to their worst?
-static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
+// True if the goal is met even when health, accuracy and rank fall to their worst.
+static bool IsMetAtWorst(const FilterRef& filter, const MatchRecord& record) {
     auto worst = std::make_shared<MatchRecord>(record);
     worst->Accuracy = 0;
     worst->TopPercent = 99;
@@ -95,9 +96,9 @@ static bool IsHolding(const FilterRef& filter, const MatchRecord& record) {
 
 static ConditionStatus::State StateOf(const FilterRef& filter, const IChallengeCondition& condition, const MatchRecord& record) {
     if (condition.IsBrokenBy(record)) return ConditionStatus::BROKEN;
-    bool allowsMistakes = !IsLastMistakeMade(condition, {});
-    if (allowsMistakes && IsLastMistakeMade(condition, record)) return ConditionStatus::NEARLY_BROKEN;
-    return IsHolding(filter, record) ? ConditionStatus::MET : ConditionStatus::AT_END;
+    bool allowsMistakes = !WouldMistakeBreak(condition, {});
+    if (allowsMistakes && WouldMistakeBreak(condition, record)) return ConditionStatus::NEARLY_BROKEN;
+    return IsMetAtWorst(filter, record) ? ConditionStatus::MET : ConditionStatus::AT_END;
 }
 
 std::vector<ConditionStatus> ChallengeAchievement::GetConditions(const MatchRecord& record) const {

@@ -22,6 +22,7 @@ bool ChallengeRoadMap::CanPlay(const BaseChallenge& challenge) const {
 
 // ---- reading
 namespace {
+// Reads challenges in any order, and puts each behind all those that lead to it.
 class Reader {
 public:
     explicit Reader(std::vector<std::string>& mistakes) : mistakes(mistakes) {}
@@ -84,7 +85,7 @@ private:
     std::vector<std::string>& mistakes;
     std::map<std::string, Entry> all;
     ChallengeRef start;
-    std::set<std::string> reached, onTheWay; // onTheWay: to detect roads that lead back
+    std::set<std::string> reached, onTheWay; // onTheWay: the challenges that lead to the present one
     std::vector<ChallengeRef> order;         // from the last challenge to the first
 };
 } // namespace
@@ -107,7 +108,10 @@ static std::shared_ptr<const void> ReadRoadMap(const std::string& path, std::str
     if (!error.empty()) return nullptr;
     std::vector<std::string> mistakes;
     Asset<ChallengeRoadMap> map = ChallengeRoadMap::Parse(text, mistakes);
-    if (!map) return error = mistakes.back(), nullptr;
+    if (!map) {
+        error = mistakes.back();
+        return nullptr;
+    }
     for (auto& mistake : mistakes) LogError(path, ".json: ", mistake);
     return map;
 }

@@ -12,7 +12,8 @@ void ConditionLine::Show(const ConditionStatus& status) {
     words->text = status.text;
     constexpr float ABOVE_AND_BELOW = 8;
     object->size = words->PreferredSize() + Vec{room, ABOVE_AND_BELOW};
-    int before = std::exchange(shownState, int(status.state));
+    int before = shownState;
+    shownState = int(status.state);
     if (before == shownState) return;
     mark->sprite = marks.at(std::size_t(shownState));
     words->colour = colours.at(std::size_t(shownState));

@@ -4,10 +4,11 @@
 #include <tuple>
 
 namespace {
-struct Place {                       // for a stop, or for a road that crosses a row
+// A place in a row, for a stop or for a road that crosses the row.
+struct Place {
     std::vector<std::size_t> before; // connected places in the previous row
     float wanted = 0;                // average x of `before`
-    int order = 0;                   // among the roads that leave the same stop
+    int order = 0;                   // number of the road among those that leave the same stop
     Vec at;
 };
 } // namespace
@@ -24,7 +25,7 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
     for (std::size_t from = 0; from < next.size(); from++)
         for (int to : next[from]) rowOf[to] = std::max(rowOf[to], rowOf[from] + 1);
 
-    std::vector<Place> places(next.size());            // those of the stops, then those of crossing roads
+    std::vector<Place> places(next.size());            // places of the stops, then those of crossing roads
     std::vector<std::vector<std::size_t>> placesAlong; // indices of the places along each road
     for (std::size_t from = 0; from < next.size(); from++)
         for (std::size_t i = 0; i < next[from].size(); i++) {

@@ -7,9 +7,9 @@
 struct RoadLayout {
     struct Road {
         int from, to;
-        std::vector<Vec> points; // one in each row, from stop to stop
+        std::vector<Vec> points; // course of the road from stop to stop, with a point in each row
     };
-    std::vector<Vec> stops; // x: from -1 to 1; y: number of the row
+    std::vector<Vec> stops; // places of the stops; x: from -1 to 1; y: number of the row
     std::vector<Road> roads;
     int rows = 0;
 

@@ -5,7 +5,7 @@
 
 COMPONENT(CoinAnimationController, Component);
 
-static constexpr int MOST = 15; // coins in one flight; of a greater sum, each coin stands for several
+static constexpr int MOST = 15; // coins that fly at a time; if there are more, a flying one stands for several
 
 void CoinAnimationController::Describe(Fields& fields) {
     fields(FIELD(coinTemplate))(FIELD(fromPosition))(FIELD(toPosition))(FIELD(counter));

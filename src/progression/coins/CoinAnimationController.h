@@ -11,7 +11,7 @@ public:
     Ref<PlayerInfo> counter; // counts the coins as they arrive; optional
 
     void PlayAnimation(int count); // starts as soon as fromPosition is visible
-    void HoldBack(int count);      // the counter leaves these coins out: they fly later, or on another screen
+    void HoldBack(int count);      // keeps coins off the counter until they fly, here or on another screen
 
     void Describe(Fields& fields) override;
 

@@ -11,26 +11,26 @@ class Text;
 class CoinRewardInfo : public Component {
 public:
     Ref<Text> coinText;
-    Ref<Text> timesText;                     // factor of a skill; hidden if there is none
-    Ref<Text> boostCoinText, boostCoinText2; // factor at which the bar stands; boostCoinText2 is optional
+    Ref<Text> timesText;                     // factor by which a singer's skill has multiplied the coins; hidden without one
+    Ref<Text> boostCoinText, boostCoinText2; // factor that an ad would bring at this moment; boostCoinText2 may be missing
     Ref<SceneObject> boostCoinButton;
-    Ref<Slider> boostCoinSlider; // value from 0 to 1
+    Ref<Slider> boostCoinSlider; // the swinging bar; from 0 to 1
     Event<> OnBoostCoinCallback;
     int numCoinBoosted = 0; // coins that the ad has added
 
-    std::vector<Ref<SceneObject>> listItemReward; // one for each kind of gacha ticket, with an icon and a number
+    std::vector<Ref<SceneObject>> listItemReward; // one place for each kind of ticket, with an icon and a number
     std::vector<Ref<Image>> listItemRewardIcon;
     std::vector<Ref<Text>> listItemRewardNum;
     Ref<SceneObject> buttonGacha;
 
-    void SetInfo(int coins, int xCoinTimes); // coins: owned already, and multiplied by xCoinTimes
+    void SetInfo(int coins, int xCoinTimes); // coins: what the song has brought, already multiplied by xCoinTimes
     void SetItemRewardInfo(const std::vector<GachaItemData>& items);
     void OnBoostCoin();
 
     void Describe(Fields& fields) override;
 
 private:
-    float Rate() const; // factor at which the bar stands
+    float Rate() const; // factor on the coins where the bar stands
     void StartSwing();
     void Show(int shown);
     void ShowBoosted(int added);

@@ -10,7 +10,7 @@ class PlayerInfo : public Component {
 public:
     Ref<Text> coinText;
     Ref<SceneObject> getMoreCoinButton;
-    int coinsOnTheWay = 0; // owned, but still flying to this counter
+    int coinsOnTheWay = 0; // coins that the player owns, but that still fly to this counter
 
     void OnAddMoreCoin();
 

@@ -25,13 +25,13 @@ void EventController::Describe(Fields& fields) {
     fields.Command("SelectWeek", &EventController::SelectWeek).Command("CollectReward", &EventController::CollectReward);
 }
 
-static const EventDataMaster& Present() { return *Catalogue::ins->eventService.currentEvent; }
+static const EventDataMaster& CurrentEvent() { return *Catalogue::ins->eventService.currentEvent; }
 
 void EventController::EnterEventMode() {
     LevelController& level = *LevelController::ins;
     level.SetGameMode(GameMode::EventMode);
     level.UpdateListSong(); // needed when one event follows another: the game mode stays the same
-    LevelContext::eventId = Present().eventId;
+    LevelContext::eventId = CurrentEvent().eventId;
     level.currentWeek = ProfileStorage::GetCurrentWeekUnlock();
 }
 
@@ -50,18 +50,18 @@ void EventController::Start() {
     }
     EnterEventMode();
     AudioManager2::Instance()->PlayBGMusic(music, true);
-    txtName->text = Translated(Present().eventName);
-    txtDescription->text = Translated(Present().eventDescription);
+    txtName->text = Translated(CurrentEvent().eventName);
+    txtDescription->text = Translated(CurrentEvent().eventDescription);
     BuildList();
 }
 
 void EventController::BuildList() {
-    EventProgress progress(Present());
-    int finished = progress.FinishedWeeks(), count = int(Present().eventWeeksData.size());
+    EventProgress progress(CurrentEvent());
+    int finished = progress.FinishedWeeks(), count = int(CurrentEvent().eventWeeksData.size());
     for (int i = 0; i < count; i++) {
         Week& week = weeks.emplace_back();
         week.item = gWeekItem->object->Clone(tListHolder.Get())->Get<WeekEventRegularItemUI>();
-        week.item->SetData(Present().eventWeeksData[i], LevelController::ins->GetWeekSong(i),
+        week.item->SetData(CurrentEvent().eventWeeksData[i], LevelController::ins->GetWeekSong(i),
                            i < finished    ? WeekEventRegularItemUI::FINISHED
                            : i == finished ? WeekEventRegularItemUI::NEXT
                                            : WeekEventRegularItemUI::LATER);
@@ -80,7 +80,7 @@ void EventController::BuildList() {
 
 void EventController::Update() {
     if (isLeaving) return;
-    auto end = DateTime::Parse(Present().endTime);
+    auto end = DateTime::Parse(CurrentEvent().endTime);
     SetShown(countdown, end.has_value());
     if (!end) return;
     int left = std::max(0, int(end->SecondsSince(GameClock::GetNow())));
@@ -99,7 +99,7 @@ void EventController::Select(int week) {
 
 void EventController::SelectWeek(Ref<SceneObject> row) {
     for (int i = 0; i < int(weeks.size()); i++)
-        if (weeks[i].item->object == row.Get() && i <= EventProgress(Present()).FinishedWeeks()) Select(i);
+        if (weeks[i].item->object == row.Get() && i <= EventProgress(CurrentEvent()).FinishedWeeks()) Select(i);
 }
 
 void EventController::CollectReward(Ref<SceneObject> row) {
@@ -108,7 +108,7 @@ void EventController::CollectReward(Ref<SceneObject> row) {
 }
 
 void EventController::Collect(int week) {
-    EventProgress progress(Present());
+    EventProgress progress(CurrentEvent());
     if (!progress.CanClaim(week)) return;
     progress.HandleReceiveReward(week);
     weeks[week].reward->UpdateReceivedRewardStatus(true, true);
@@ -117,11 +117,13 @@ void EventController::Collect(int week) {
 }
 
 // ---- the buttons
-void EventController::ShowNext() { txtNext->text = Translated(EventProgress(Present()).HasRewardToClaim() ? "Claim" : "Play"); }
+void EventController::ShowNext() {
+    txtNext->text = Translated(EventProgress(CurrentEvent()).HasRewardToClaim() ? "Claim" : "Play");
+}
 
 void EventController::OnClickNext() {
     if (isLeaving) return;
-    EventProgress progress(Present());
+    EventProgress progress(CurrentEvent());
     for (int i = 0; i < int(weeks.size()); i++)
         if (progress.CanClaim(i)) return Collect(i);
     Play(selectedWeek);
@@ -130,13 +132,14 @@ void EventController::OnClickNext() {
 void EventController::Play(int week) {
     LevelController& level = *LevelController::ins;
     SongList songs = level.GetWeekSong(week);
-    if (songs.empty()) return LogError("there is no song in week ", week, " of ", Present().eventId);
+    if (songs.empty()) return LogError("there is no song in week ", week, " of ", CurrentEvent().eventId);
     isLeaving = true;
     level.currentWeek = week;
     AudioManager2::Instance()->StopBGM();
     Analytics::LogDesignEvent(Join("Event:", LevelContext::eventId, ":play_week_", week));
-    StartRoutine(LoadSongGameScene(
-        {.song = songs[0], .choices = {.difficulty = Present().eventWeeksData[week].gameDifficultMode}, .isShowShortAds = true}));
+    StartRoutine(LoadSongGameScene({.song = songs[0],
+                                    .choices = {.difficulty = CurrentEvent().eventWeeksData[week].gameDifficultMode},
+                                    .isShowShortAds = true}));
 }
 
 void EventController::OnClickQuit() {

@@ -17,7 +17,7 @@ public:
     Ref<WeekEventRewardRegularItemUI> gRewardItem;
     Ref<Text> txtName, txtDescription;
     Ref<Text> txtNext;
-    Ref<SceneObject> countdown; // until the event ends
+    Ref<SceneObject> countdown; // time until the event ends; hidden if it has no end
     Ref<Text> days, hours, minutes, seconds;
 
     static void EnterEventMode(); // opens the song list of eventService.currentEvent

@@ -9,7 +9,7 @@ public:
     explicit EventProgress(const EventDataMaster& event) : event(event) {}
 
     int FinishedWeeks() const;
-    std::vector<RewardData> RewardsOf(int week) const; // empty if one of them can't be loaded
+    std::vector<RewardData> RewardsOf(int week) const; // the week's rewards; empty if one of their lists can't be loaded
     bool IsReceived(int week) const;
     bool CanClaim(int week) const;
     bool HasRewardToClaim() const;

@@ -8,7 +8,7 @@
 
 COMPONENT(RegularEventButtonController, Component);
 
-static std::optional<EventDataMaster> Present() {
+static std::optional<EventDataMaster> ActiveEvent() {
     return Catalogue::ins->eventService.GetActiveEventByType(RegularEventType::REGULAR);
 }
 
@@ -24,7 +24,7 @@ void RegularEventButtonController::Start() {
 }
 
 void RegularEventButtonController::UpdateInfo() {
-    auto event = Present();
+    auto event = ActiveEvent();
     object->SetActive(event && GameConfig::LOCAL_ADS_BANNER_ENABLE < 1);
     if (!event) return;
     if (eventNameText) eventNameText->text = Translated(event->eventName);
@@ -33,6 +33,6 @@ void RegularEventButtonController::UpdateInfo() {
 }
 
 void RegularEventButtonController::OnClick() {
-    auto event = Present();
+    auto event = ActiveEvent();
     Catalogue::ins->eventService.SelectCurrentEvent(event ? event->eventId : "");
 }

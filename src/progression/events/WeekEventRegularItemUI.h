@@ -15,7 +15,7 @@ public:
     Ref<Text> txtName, txtTrackName;
     Ref<SceneObject> iconEasy, iconNormal, iconHard, iconHell; // only the one of the week's difficulty is shown
     Ref<Image> bg, disc;
-    std::vector<Ref<Graphic>> stars; // as many as the lowest rating among the week's songs
+    std::vector<Ref<Graphic>> stars; // show the lowest rating among the week's songs
     Ref<SceneObject> gFinished, gLocked;
 
     void SetData(const EventWeekData& week, const SongList& songs, State state);

@@ -9,8 +9,8 @@ class GachaPopup;
 class GachaController : public Component {
 public:
     Asset<GachaMasterCollection> listGachasCollection;
-    Ref<SceneObject> gachaButton; // shown while a wheel is open; optional
-    Ref<SceneObject> drawMark;    // while there are enough tickets for a round
+    Ref<SceneObject> gachaButton; // shown while a wheel is open; may be missing
+    Ref<SceneObject> drawMark;    // shown while the player has enough tickets for a round
 
     void OnClickGachaButton();
 
@@ -23,5 +23,5 @@ private:
     void OpenGacha(const GachaMaster& gacha);
 
     std::vector<GachaMaster> openGachas;
-    std::map<std::string, Ref<GachaPopup>> popups; // by the id of the gacha
+    std::map<std::string, Ref<GachaPopup>> popups; // screens of the wheels that were opened, by GachaMaster::id
 };

@@ -24,8 +24,10 @@ void GachaPopup::Describe(Fields& fields) {
 void GachaPopup::Open(const GachaMaster& gacha) {
     if (listRewardUI.empty()) Setup(gacha);
     ShowPrizes();
-    std::string& description = descriptionText->text = Translated(gachaMaster.description);
-    for (std::size_t at; (at = description.find("T_T")) != description.npos;) description.replace(at, 3, "\n");
+    std::string& description = descriptionText->text;
+    description = Translated(gachaMaster.description);
+    for (std::size_t at = description.find("T_T"); at != description.npos; at = description.find("T_T"))
+        description.replace(at, 3, "\n");
     sheet->Open();
 }
 
@@ -45,14 +47,17 @@ void GachaPopup::Setup(const GachaMaster& gacha) {
     numItemPerRoundText->text = Join("x", gacha.numItemPerRound);
 }
 
-void GachaPopup::ShowPrizes() { // coins replace prizes that the player has
+// Coins replace prizes that the player has.
+void GachaPopup::ShowPrizes() {
     for (std::size_t i = 0; i < listRewardUI.size(); i++) listRewardUI[i]->SetInfo(gachaMaster.listRewards[i]);
 }
 
-void GachaPopup::Update() { // tickets may also come from other screens
+// Tickets may also come from other screens.
+void GachaPopup::Update() {
     const std::string& ticket = gachaMaster.itemRequire->id;
     int tickets = PlayerDataKeys::GetGachaItemCount(ticket) - RewardSystem::Instance()->CountUnseen(RewardType::GET_ITEM, ticket);
-    if (tickets == std::exchange(shownTickets, tickets)) return;
+    if (tickets == shownTickets) return;
+    shownTickets = tickets;
     bool canDraw = tickets >= gachaMaster.numItemPerRound;
     numPlayerItemText->text = Join(tickets);
     SetShown(buttonDrawEffect, canDraw);
@@ -100,7 +105,8 @@ void GachaPopup::Highlight(int slot) {
     SoundEffects::Play("wheelTick");
 }
 
-void GachaPopup::EndSpin() { // also when the player leaves the screen
+// Shows the prize, also when the player leaves the screen during a round.
+void GachaPopup::EndSpin() {
     if (!std::exchange(isSpinning, false)) return;
     RewardSystem::Instance()->ShowReceived();
     if (IsActive()) ShowPrizes();

@@ -15,13 +15,13 @@ public:
     Ref<Sheet> sheet;
     Ref<GachaRewardItemUI> slotTemplate; // stands at the top of the wheel; each prize gets a copy, clockwise from there
     Ref<Text> descriptionText;
-    Ref<Text> numItemPerRoundText, numPlayerItemText; // tickets: for a round; of the player
+    Ref<Text> numItemPerRoundText, numPlayerItemText; // tickets that a round costs, and that the player has
     Ref<Image> iconItemInButton, iconItemInfo;
     Ref<Graphic> buttonDrawImg;
     Ref<SceneObject> buttonDrawEffect; // shown while the player can pay for a round
     Asset<AudioClip> drawSoundEff;
 
-    void Open(const GachaMaster& gacha); // expects the same gacha at each call
+    void Open(const GachaMaster& gacha); // opens the screen, always for the same wheel
     void DrawGacha();                    // starts a round, or speeds up the one that is running
     bool IsSpinning() const { return isSpinning; }
 
@@ -40,5 +40,5 @@ private:
     std::vector<Ref<GachaRewardItemUI>> listRewardUI;
     int currentSlot = 0;
     bool isSpinning = false, isHurried = false;
-    int shownTickets = -1;
+    int shownTickets = -1; // number of tickets on the screen; -1: none yet
 };

@@ -9,7 +9,7 @@ struct GachaRewardMaster;
 class GachaRewardItemUI : public Component {
 public:
     Ref<Image> icon, backgroundImg;
-    Ref<Image> selected; // the highlight; fades out when it has moved on
+    Ref<Image> selected; // the highlight, which fades out after it has moved on
     Ref<Text> numText;
 
     void SetInfo(const GachaRewardMaster& reward);

@@ -11,7 +11,7 @@ public:
     Asset<LoginBonusCollection> loginBonusCollection;
     Ref<LoginBonusPopup> loginBonusPopup;
     Ref<SceneObject> button;    // shown while a calendar is active
-    Ref<SceneObject> claimMark; // while a reward can be claimed
+    Ref<SceneObject> claimMark; // shown while a reward can be claimed
 
     void ShowLoginBonusPopup();
 
@@ -23,5 +23,5 @@ private:
     void CalculateLoginBonusReward();
     Routine AutoOpen();
 
-    std::optional<LoginBonusMaster> current;
+    std::optional<LoginBonusMaster> current; // the active calendar; none: the button is hidden
 };

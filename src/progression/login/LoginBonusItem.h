@@ -10,7 +10,7 @@ class LoginBonusItem : public Component {
 public:
     Ref<Text> txtDay, txtNum;
     Ref<Image> iconReward, iconDay;     // iconDay: the background; its colour tells whether the day can be claimed
-    Ref<SceneObject> iconRewardClaimed; // a stamp
+    Ref<SceneObject> iconRewardClaimed; // a stamp on days whose rewards are claimed
     LoginBonusDayMaster day;
 
     void Init(const LoginBonusMaster& bonus, const LoginBonusDayMaster& day);

@@ -24,7 +24,7 @@ static Prize Unlockable(const std::string& prefix, const std::string& id, std::s
             [=] { PlayerDataKeys::SetCharacterUnlocked(prefix, id, true); }};
 }
 
-static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
+static Prizes FromCollection(const InUseSlot& slot, const Asset<CharacterResourceCollection>& collection) {
     Prizes prizes;
     for (auto& item : collection->characterResources)
         prizes.push_back(
@@ -33,16 +33,16 @@ static Prizes OfCollection(const InUseSlot& slot, const Asset<CharacterResourceC
 }
 
 static Prizes Singers(CharacterRole role) {
-    return OfCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
+    return FromCollection(SelectedCharacterResource::SlotOf(role), SelectedCharacterResource::Instance()->GetCollection(role));
 }
 
 static Prizes Cosmetics(CosmeticKind kind) {
     if (!SelectedCosmetics::IsOffered(kind)) return {};
-    return OfCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
+    return FromCollection(SelectedCosmetics::SlotOf(kind), SelectedCosmetics::Instance()->GetCollection(kind));
 }
 
 // The stages of songs, or their music. If the configuration offers only one of the two, it takes the place of the other.
-static Prizes OfSongs(bool isStage) {
+static Prizes StagesOrMusic(bool isStage) {
     int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
     if (offered == GameConfig::CUSTOM_MAP_ENABLE) isStage = true;
     if (offered == GameConfig::CUSTOM_SONG_ENABLE) isStage = false;
@@ -57,7 +57,7 @@ static Prizes OfSongs(bool isStage) {
     return prizes;
 }
 
-static Prizes OfWeeks() {
+static Prizes StoryWeeks() {
     Prizes prizes;
     for (auto& week : Weeks::OfMode(GameMode::StoryMode))
         prizes.push_back({week.weekId,
@@ -67,7 +67,7 @@ static Prizes OfWeeks() {
     return prizes;
 }
 
-static Prizes Of(RewardType type) {
+static Prizes AllOf(RewardType type) {
     switch (type) {
     case RewardType::UNLOCK_CHARACTER_BF: return Singers(CharacterRole::Boyfriend);
     case RewardType::UNLOCK_CHARACTER_GF: return Singers(CharacterRole::Girlfriend);
@@ -76,15 +76,15 @@ static Prizes Of(RewardType type) {
     case RewardType::UNLOCK_TOUCH_EFFECT: return Cosmetics(CosmeticKind::TouchEffect);
     case RewardType::UNLOCK_COMBO_TEXT: return Cosmetics(CosmeticKind::ComboText);
     case RewardType::UNLOCK_HEALTH_BAR: return Cosmetics(CosmeticKind::HealthBar);
-    case RewardType::UNLOCK_BACKGROUND: return OfSongs(true);
-    case RewardType::UNLOCK_MUSIC_SONG: return OfSongs(false);
-    case RewardType::UNLOCK_WEEK: return OfWeeks();
+    case RewardType::UNLOCK_BACKGROUND: return StagesOrMusic(true);
+    case RewardType::UNLOCK_MUSIC_SONG: return StagesOrMusic(false);
+    case RewardType::UNLOCK_WEEK: return StoryWeeks();
     default: return {};
     }
 }
 
 static Prizes WhatIsLeft(const RewardData& reward) {
-    Prizes prizes = Of(reward.rewardType);
+    Prizes prizes = AllOf(reward.rewardType);
     auto named = std::ranges::find(prizes, reward.specialRewardId, &Prize::id);
     if (!reward.specialRewardId.empty() && named != prizes.end()) {
         if (!named->isUnlocked()) return {*named};
@@ -102,7 +102,7 @@ Prizes Prize::Choose(const RewardData& reward) {
 bool Prize::IsAnyLeft(const RewardData& reward) { return !WhatIsLeft(reward).empty(); }
 
 std::optional<Prize> Prize::Find(RewardType type, const std::string& id) {
-    Prizes prizes = Of(type);
+    Prizes prizes = AllOf(type);
     auto found = std::ranges::find(prizes, id, &Prize::id);
     return found == prizes.end() ? std::nullopt : std::optional(*found);
 }
@@ -135,7 +135,7 @@ std::string Prize::FindMistake(const RewardData& reward) {
     if (reward.rewardType == RewardType::GET_ITEM)
         return reward.id.empty() && reward.specialRewardId.empty() ? "no ticket is named" : "";
     if (reward.specialRewardId.empty()) return "";
-    Prizes prizes = Of(reward.rewardType);
+    Prizes prizes = AllOf(reward.rewardType);
     bool isKnown = std::ranges::count(prizes, reward.specialRewardId, &Prize::id) > 0;
     return isKnown ? "" : Join("there is no \"", reward.specialRewardId, "\", and any other would come in its place");
 }

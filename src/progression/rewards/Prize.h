@@ -22,7 +22,7 @@ struct Prize {
     static std::vector<Prize> Choose(const RewardData& reward);
     static bool IsAnyLeft(const RewardData& reward);
     static std::optional<Prize> Find(RewardType type, const std::string& id);
-    static std::string FindMistake(const RewardData& reward); // why the reward can't give what it says; empty if it can
+    static std::string FindMistake(const RewardData& reward); // why the reward can't give what its data says; empty if it can
 
     // The ids of things that can't be had, even by these rewards.
     static std::vector<std::string> FindUnreachable(const std::vector<RewardData>& rewards);

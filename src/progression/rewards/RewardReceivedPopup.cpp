@@ -31,5 +31,5 @@ void RewardReceivedPopup::GoBack() {
     if (arrival->StateTime() < ARRIVED)
         arrival->Play(arrival->State(), 1);
     else
-        RewardSystem::Instance()->OnShown();
+        RewardSystem::Instance()->ShowNext();
 }

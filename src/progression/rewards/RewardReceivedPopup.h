@@ -10,7 +10,7 @@ struct ReceivedRewardInfo;
 class RewardReceivedPopup : public BackKey {
 public:
     Ref<Image> rewardIcon;
-    Ref<Text> rewardText, numText, guideText; // guideText: the reason, and what the reward is
+    Ref<Text> rewardText, numText, guideText; // guideText: why the player gets the reward, and what it is
     Ref<Animator> arrival;                    // plays "Arrive" for the first reward and "Next" for those that follow
 
     void Show(const ReceivedRewardInfo& reward);

@@ -50,7 +50,7 @@ void RewardSystem::Grant(const RewardData& reward, const std::string& reason) {
 
 void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason) {
     PlayerDataKeys::AddPlayerCoin(coins);
-    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++) { // coins that are still to be shown become one sum
+    for (std::size_t i = FirstUnseen(); i < pendingRewards.size(); i++) { // coins that are still to be shown become one sum
         ReceivedRewardInfo& before = pendingRewards[i];
         if (before.rewardType != RewardType::GET_COIN) continue;
         before.num += coins;
@@ -61,9 +61,10 @@ void RewardSystem::GrantCoins(int coins, const Asset<Sprite>& icon, const std::s
 }
 
 // ---- keeping pending rewards until the next run
-static const StoredValue<std::string> PENDING{"pendingRewards",
-                                              ""}; // type, id and number of each pending reward: "9:koi:0,12::50"
-static const StoredValue<std::string> REASONS{"pendingRewardReasons", ""}; // of each pending reward, with a tab behind it
+// Type, id and number of each pending reward, as in "9:koi:0,12::50".
+static const StoredValue<std::string> PENDING{"pendingRewards", ""};
+// The reason of each pending reward, followed by a tab.
+static const StoredValue<std::string> REASONS{"pendingRewardReasons", ""};
 
 void RewardSystem::KeepPending() const {
     std::vector<std::string> texts;
@@ -115,10 +116,11 @@ void RewardSystem::OnSceneLoaded(const std::string& scene) {
 void RewardSystem::ShowReceived() { isDue = !pendingRewards.empty(); }
 bool RewardSystem::IsMenuFree() const { return pendingRewards.empty() && !Sheet::IsAnyOpen(); }
 bool RewardSystem::IsShowing() const { return popup && popup->IsActive(); }
+std::size_t RewardSystem::FirstUnseen() const { return IsShowing() ? 1 : 0; }
 
 int RewardSystem::CountUnseen(RewardType type, const std::string& id) const {
     int count = 0;
-    for (std::size_t i = IsShowing(); i < pendingRewards.size(); i++)
+    for (std::size_t i = FirstUnseen(); i < pendingRewards.size(); i++)
         if (pendingRewards[i].rewardType == type && pendingRewards[i].id == id) count += pendingRewards[i].num;
     return count;
 }
@@ -132,7 +134,7 @@ void RewardSystem::Update() {
 }
 
 void RewardSystem::OnSeen(const RewardData& reward) {
-    for (std::size_t i = pendingRewards.size(); i-- > std::size_t(IsShowing());) {
+    for (std::size_t i = pendingRewards.size(); i-- > FirstUnseen();) {
         if (pendingRewards[i].rewardType != reward.rewardType || pendingRewards[i].num < reward.num) continue;
         pendingRewards[i].num -= reward.num;
         if (pendingRewards[i].num == 0) pendingRewards.erase(pendingRewards.begin() + std::ptrdiff_t(i));
@@ -140,7 +142,7 @@ void RewardSystem::OnSeen(const RewardData& reward) {
     }
 }
 
-void RewardSystem::OnShown() {
+void RewardSystem::ShowNext() {
     pendingRewards.erase(pendingRewards.begin());
     KeepPending();
     isDue = !pendingRewards.empty();

@@ -7,24 +7,24 @@ class RewardReceivedPopup;
 // Something that the player was given, as the popup shows it.
 struct ReceivedRewardInfo {
     RewardType rewardType = RewardType::GET_COIN;
-    std::string id; // of the unlocked thing, or of the ticket
-    int num = 0;    // of coins or tickets; 0 for unlocked things
+    std::string id; // id of the unlocked thing or of the ticket; empty for coins
+    int num = 0;    // number of coins or tickets; 0 for unlocked things
     Asset<Sprite> icon;
     std::string name, guideText; // in the player's language
-    std::string reason = {};     // for what, in the player's language; may be empty or several lines
+    std::string reason = {};     // what the reward is for, in the player's language; may be empty or several lines
 };
 
 // Gives rewards in two steps: once granted, they belong to the player, whatever happens to the screen. Showing them can wait.
 class RewardSystem : public Singleton<RewardSystem> {
 public:
-    // Also adds the rewards to `pendingRewards`. The reason is in the player's language.
+    // Gives the rewards at once, and adds them to `pendingRewards`. The reason is in the player's language.
     void Grant(const std::vector<RewardData>& rewards, const std::string& reason = {});
-    void Celebrate(const ReceivedRewardInfo& bought); // shows something bought like a reward
-    std::vector<ReceivedRewardInfo> pendingRewards;   // still to be shown; the first one may be on the screen
+    void Celebrate(const ReceivedRewardInfo& bought); // shows something that the player has bought as if it were a reward
+    std::vector<ReceivedRewardInfo> pendingRewards;   // rewards that are still to be shown; the first one may be on the screen
 
     // Shows pending rewards one after another, but never during a song. Unseen ones are shown in the next menu.
     void ShowReceived();
-    void OnShown();                        // drops the first reward and shows the next
+    void ShowNext();                       // drops the first pending reward and shows the next
     void OnSeen(const RewardData& reward); // removes coins or tickets that another screen has shown after Grant
     bool IsMenuFree() const;               // no sheet is open and no reward is waiting
 
@@ -43,9 +43,10 @@ private:
     void KeepPending() const;
     void ReadPending();
     bool IsShowing() const;
-    Routine DownloadResources(); // once a run: newer collections from the content server
+    std::size_t FirstUnseen() const; // index in pendingRewards
+    Routine DownloadResources();     // once a run: newer collections from the content server
 
     Ref<RewardReceivedPopup> popup;
-    bool isDue = false;
-    float rest = 0; // real seconds to wait, so that the player sees the menu first
+    bool isDue = false; // true: pending rewards come as soon as the screen allows
+    float rest = 0;     // real seconds until the next reward may come, so that the player sees the menu first
 };

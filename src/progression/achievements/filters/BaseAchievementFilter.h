@@ -15,14 +15,14 @@ struct FilterProgress {
 //     "filters": [{ "MissFilter": { "totalMiss": 3 } }, { "DifficultyModeFilter": { "difficultMode": "hard" } }]
 class BaseAchievementFilter {
 public:
-    std::string achievementId; // of the achievement that asks; counts are stored under this id
+    std::string achievementId; // the achievement to which the filter belongs; counts are stored under this id
 
     virtual ~BaseAchievementFilter() = default;
     virtual bool IsSatisfiedBy(const ActivityContext& activity) = 0; // some filters count their calls
     virtual FilterProgress Progress() const { return {}; }
-    virtual std::string Description() const = 0; // in the player's language
-    virtual bool AsksForAccuracy() const { return false; }
-    virtual bool AsksForLanes() const { return false; }
+    virtual std::string Description() const = 0;           // in the player's language
+    virtual bool AsksForAccuracy() const { return false; } // true: fits only songs in which the timing of hits is judged
+    virtual bool AsksForLanes() const { return false; }    // true: fits only modes with lanes to press
 
     // What a filter adds to its achievement: names in place of words like ~songName~, and the picture of its song or week.
     virtual std::string ReplaceKeywords(std::string text) const { return text; }

@@ -7,11 +7,10 @@ public:
     std::vector<FilterRef> targets;
 
     std::string Description() const override;
-    // True if any target asks for it.
     bool AsksForAccuracy() const override;
     bool AsksForLanes() const override;
     std::string ReplaceKeywords(std::string text) const override;
-    Asset<Sprite> Icon() const override; // of the first target that has an icon
+    Asset<Sprite> Icon() const override; // icon of the first target that has one
 
 protected:
     bool IsEachSatisfiedBy(const ActivityContext& activity) const; // stops at the first target that doesn't fit

@@ -6,7 +6,10 @@ FILTER(VolatineCountableFilter);
 FILTER(NoneVolatineCountableFilter);
 
 bool BaseCountableFilter::IsSatisfiedBy(const ActivityContext& activity) {
-    if (achievementId.empty()) return LogError("Achievement id is not assigned!"), false;
+    if (achievementId.empty()) {
+        LogError("Achievement id is not assigned!");
+        return false;
+    }
     if (targets.empty() || !IsEachSatisfiedBy(activity)) return false;
     IncreaseCount();
     return CompareByOperator(compareModes, GetCurrentCount(), count);

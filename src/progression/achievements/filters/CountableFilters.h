@@ -6,7 +6,7 @@
 // filters: inside another one it wouldn't know the achievement's id.
 class BaseCountableFilter : public CompositeFilter {
 public:
-    int count = 0; // the number to compare with
+    int count = 0; // number with which the activities' count is compared
     CompareMode compareModes = CompareMode::EQUALS;
 
     bool IsSatisfiedBy(const ActivityContext& activity) override;
@@ -36,7 +36,7 @@ private:
     int GetCurrentCount() const override { return currentCount; }
 };
 
-// Stores its count. Two such filters in the same achievement share one.
+// Counts over all runs of the game. Two such filters in the same achievement share their count.
 class NoneVolatineCountableFilter : public BaseCountableFilter {
 public:
     void Describe(Fields& fields) { BaseCountableFilter::Describe(fields); }

@@ -15,19 +15,19 @@ public:
     bool IsBrokenBy(const MatchRecord& record) const override; // assumes that the figure never falls
     std::string GetLiveText(const MatchRecord& record) const override { return Status(record, ""); }
     std::string GetResultText(const MatchRecord& record) const override { return Status(record, ""); }
-    void Describe(Fields& fields) { fields(name, target)(FIELD(compareModes)); }
+    void Describe(Fields& fields) { fields(fieldName, target)(FIELD(compareModes)); }
 
 protected:
-    FigureFilter(N MatchRecord::*figure, const char* name, std::string (*label)(), const char* more, const char* fewer = "")
-        : figure(figure), name(name), label(label), more(more), fewer(fewer) {}
+    FigureFilter(N MatchRecord::*figure, const char* fieldName, std::string (*label)(), const char* more, const char* fewer = "")
+        : figure(figure), fieldName(fieldName), label(label), more(more), fewer(fewer) {}
     std::string Status(const MatchRecord& record, const char* unit) const;
-    virtual std::string Sentence() const; // the goal in words; empty if there are none for this comparison
+    virtual std::string Sentence() const; // the goal as a sentence; empty if there is none for this comparison
 
 private:
     N MatchRecord::*figure;
-    const char* name;         // of the target's field in the content
-    std::string (*label)();   // the figure's name in the player's language
-    const char *more, *fewer; // English sentences for MORE_THAN and LESS_THAN, or empty
+    const char* fieldName;    // what `target` is called in the content
+    std::string (*label)();   // name of the figure in the player's language
+    const char *more, *fewer; // English sentences for MORE_THAN and LESS_THAN; empty: label, sign and number
 };
 
 struct ScoreFilter : FigureFilter<int> {
@@ -52,15 +52,18 @@ struct MissFilter : FigureFilter<int> {
 protected:
     std::string Sentence() const override;
 };
-struct ComboFilter : FigureFilter<int> { // the longest combo of the song
+// Compares the longest combo of the song.
+struct ComboFilter : FigureFilter<int> {
     ComboFilter();
 };
-struct HealthFilter : FigureFilter<int> { // only the end of the song tells
+// Compares the health that is left at the end of the song.
+struct HealthFilter : FigureFilter<int> {
     HealthFilter();
     bool AsksForAccuracy() const override { return false; }
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
 };
-struct AccuracyFilter : FigureFilter<float> { // percent; only the end of the song tells
+// Compares the accuracy at the end of the song, in percent.
+struct AccuracyFilter : FigureFilter<float> {
     AccuracyFilter();
     bool IsBrokenBy(const MatchRecord&) const override { return false; }
     std::string GetLiveText(const MatchRecord& record) const override { return Status(record, "%"); }

@@ -7,7 +7,7 @@
 class GameModeFilter : public MatchFilter {
 public:
     GameMode gameMode = GameMode::FreePlay;
-    bool playedInMode = true; // false: in any other mode
+    bool playedInMode = true; // false: the song was played in any other mode
 
     bool Fits(const MatchRecord& record) const override { return (record.GetGameMode() == gameMode) == playedInMode; }
     std::string Description() const override;
@@ -26,7 +26,7 @@ public:
 
 class LimitLaneFilter : public MatchFilter, public IChallengeCondition {
 public:
-    int limitLane = 0; // exactly this number of different lanes was pressed
+    int limitLane = 0; // number of different lanes that have to be pressed, neither more nor fewer
 
     bool Fits(const MatchRecord& record) const override { return record.CountPressedLanes() == limitLane; }
     std::string Description() const override;

@@ -62,11 +62,14 @@ bool WeekFilter::Fits(const MatchRecord& record) const {
 }
 
 std::string WeekFilter::Description() const {
-    SongRef song = GetFirstSong();
-    bool isCounted = week > 0 && Language::Current() == Language::ENGLISH;           // written as "3rd"
-    std::string name = useWeekId   ? song ? TranslatedIfKnown(song->singer) : weekId // players know a week by its singer
-                       : isCounted ? TextUtility::GetOrdinalText(week)
-                                   : Join(week);
+    std::string name;
+    if (useWeekId) {
+        SongRef song = GetFirstSong();
+        name = song ? TranslatedIfKnown(song->singer) : weekId; // players know a week by its singer
+    } else {
+        bool isOrdinal = week > 0 && Language::Current() == Language::ENGLISH; // written as "3rd"
+        name = isOrdinal ? TextUtility::GetOrdinalText(week) : Join(week);
+    }
     return TextUtility::FillIn(Translated("Play at {0} week"), {name});
 }
 
@@ -85,7 +88,10 @@ Asset<Sprite> WeekFilter::Icon() const { return FaceOf(GetFirstSong()); }
 bool StoryModeWeekFilter::Fits(const MatchRecord& record) const {
     if (record.GetGameMode() != GameMode::StoryMode || record.IsTryWeek || !weekFilter.Fits(record)) return false;
     if (missFilter.target == MissFilter::UNLIMITED) return record.IsClearWeek;
-    if (!missFilter.Fits(record)) return AchievementStorage::RemoveNoMissSong(record.Week, record.SongId), false;
+    if (!missFilter.Fits(record)) {
+        AchievementStorage::RemoveNoMissSong(record.Week, record.SongId);
+        return false;
+    }
     std::vector<std::string> songs = AchievementStorage::AddNoMissSong(record.Week, record.SongId);
     return record.IsClearWeek && std::ranges::all_of(LevelController::ins->GetWeekSong(record.Week), [&songs](auto& song) {
                return song->id == Song::TutorialId || std::ranges::count(songs, song->id) > 0;

@@ -5,7 +5,7 @@
 // A certain song was played.
 class SongFilter : public MatchFilter {
 public:
-    bool targetSpecificSong = false; // find the song by songId, not by songIndex
+    bool targetSpecificSong = false; // true: songId names the song; false: songIndex is its place in the catalogue
     int songIndex = 0;
     std::string songId;
 
@@ -22,7 +22,7 @@ class WeekFilter : public MatchFilter {
 public:
     int week = 0;
     std::string weekId;
-    bool useWeekId = false; // compare weekId, not week
+    bool useWeekId = false; // true: weekId names the week; false: its number is `week`
 
     SongRef GetFirstSong() const; // null if the week has no song
     int Week() const;             // the week's number, also if it is given by weekId
@@ -41,7 +41,7 @@ public:
     WeekFilter weekFilter;
     MissFilter missFilter{MissFilter::UNLIMITED};
 
-    bool Fits(const MatchRecord& record) const override; // also stores whether this song stayed within the limit
+    bool Fits(const MatchRecord& record) const override; // also stores whether this song stayed within the limit of misses
     std::string Description() const override;
     std::string ReplaceKeywords(std::string text) const override { return weekFilter.ReplaceKeywords(std::move(text)); }
     Asset<Sprite> Icon() const override { return weekFilter.Icon(); }

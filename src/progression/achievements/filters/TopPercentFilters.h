@@ -10,7 +10,7 @@ public:
     bool Fits(const MatchRecord& record) const override;
     std::string Description() const override;
     bool AsksForAccuracy() const override { return true; }
-    bool IsBrokenBy(const MatchRecord&) const override { return false; } // only the end of the song tells
+    bool IsBrokenBy(const MatchRecord&) const override { return false; } // the rank is known at the end of the song
     std::string GetLiveText(const MatchRecord&) const override { return Status(false); }
     std::string GetResultText(const MatchRecord& record) const override { return Status(Fits(record)); }
     void Describe(Fields& fields) { fields(FIELD(rating)); }
