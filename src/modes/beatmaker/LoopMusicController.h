@@ -13,7 +13,7 @@ public:
     double TIME_LOOP = 4.8;              // length of a loop in seconds
     std::vector<Ref<SceneObject>> lamps; // chains of eight lamps; a lamp's first child is the light that goes on and off
     int loopIndex = 0;                   // number of the present loop, from 1 on; 0: the first one hasn't begun
-    Event<> onLoop;                      // a new loop begins
+    Event<> onLoop;                      // raised when a loop begins
 
     std::vector<Ref<LoopCharacterSlot>> slots;
 

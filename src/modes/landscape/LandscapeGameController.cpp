@@ -14,7 +14,7 @@ COMPONENT(LandscapeGameController, GameController);
 void LandscapeGameController::Describe(Fields& fields) { fields(FIELD(layouts))(FIELD(defaultBoxPos2))(FIELD(tapAreaControl3)); }
 
 // ---- places of the lanes
-// At a smaller value, arrows wouldn't have enough room.
+// Factor by which the view is wider than in other modes. Below 1, arrows wouldn't have enough room.
 static float ZoomOut() { return std::max(GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT, 1.f); }
 
 void LandscapeGameController::SetUpSides() {

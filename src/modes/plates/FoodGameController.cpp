@@ -162,19 +162,23 @@ static void Leap(Character& who, Vec to, Vec scale) {
     ScaleTo(singer, scale, LEAP);
 }
 
-// Of the song's stage, only the opponent is shown.
-void FoodGameController::OnMapDataReady(MapData& map) {
-    for (auto& thing : map.object->Children()) thing->SetActive(false);
-    if (map.allModLoader) map.object->Remove(map.allModLoader.Get());
+// The opponent leaps from the opened plate to the other side of the table.
+void FoodGameController::BringOpponent() {
     opponent = opponent->object->Clone(opponentPlace.Get())->Get<Character>();
-    map.object->at.x = 1000; // off the screen, with all that the song turns on there
     StageLoader::SetLayerExceptSkipped(*opponent->object, "Map");
     Vec scale = opponent->object->scale;
     opponent->object->SetWorldAt(currentDisk->object->WorldAt());
     opponent->object->scale = scale * 0.2f;
     opponent->object->SetActive(true);
     Leap(*opponent, {}, scale);
+}
 
+// Of the song's stage, only the opponent is shown.
+void FoodGameController::OnMapDataReady(MapData& map) {
+    for (auto& thing : map.object->Children()) thing->SetActive(false);
+    if (map.allModLoader) map.object->Remove(map.allModLoader.Get());
+    BringOpponent();
+    map.object->at.x = 1000; // off the screen, with all that the song turns on there
     ShowGuest(defaultPlayer->object);
     SetShown(eatHint, false);
     map.myPlayer = defaultPlayer;

@@ -47,6 +47,7 @@ private:
     void OpenDisk(Disk& disk);
     Routine EnsureSongMapRoutine(SongRef next);
     void CloseEmptyDisk(const std::string& reason);
+    void BringOpponent();
     Routine ServeRoutine();
     void EatFood(Disk& disk);
     Routine PlayEatRoutine(Ref<Disk> disk);

@@ -6,7 +6,7 @@ class Character;
 // The result of a series of songs at the table: all plates that were eaten from are piled up beside the guest and counted.
 class ZuvoGameResultFood : public ZuvoGameResult {
 public:
-    Ref<SceneObject> plate; // a template at the foot of the pile
+    Ref<SceneObject> plate; // template of the plates, at the foot of the pile
     Ref<Character> guest;
 
     void Describe(Fields& fields) override;

@@ -11,7 +11,7 @@ public:
     Ref<SceneObject> gunSightTrans, gunTrans;
     Ref<Animator> sight, toy;
     Ref<SceneObject> gunShotEff; // the shot; 1 unit long, and stretched from the toy's mouth to the sight
-    Ref<SceneObject> splash;     // a template, shown after a perfect hit
+    Ref<SceneObject> splash;     // template of what is shown at a perfect hit
     Ref<AudioSource> audioSource;
 
     static std::string Chosen(); // path of the chosen toy's template, or of the default one's if that no longer exists

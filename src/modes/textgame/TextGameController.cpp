@@ -63,6 +63,17 @@ static void PlaceInRow(SceneObject& thing, std::size_t index, std::size_t count)
     thing.at.x = (index - float(count - 1) / 2) * (thing.size.x + GAP);
 }
 
+// Splits a word into letters, and leaves out those beyond the first `most`.
+static std::vector<std::string> LettersOf(const std::string& word, std::size_t most) {
+    std::vector<std::string> letters;
+    for (std::size_t at = 0; at < word.size() && letters.size() < most;) {
+        std::size_t from = at;
+        Utf8::Next(word, at);
+        letters.push_back(word.substr(from, at - from));
+    }
+    return letters;
+}
+
 // Shows no puzzle to players who only watch or can't lose health, or while notes are coming.
 void TextGameController::Play(int limit) {
     auto battle = GameController::THIS;
@@ -72,14 +83,16 @@ void TextGameController::Play(int limit) {
     closing.Stop();
     currentText = RandomText(float(limit));
     std::erase(currentText, ' ');
-    letters.clear();
-    for (std::size_t at = 0; at < currentText.size() && letters.size() < missingTextList.size();) {
-        std::size_t from = at;
-        Utf8::Next(currentText, at);
-        letters.push_back(currentText.substr(from, at - from));
-    }
+    letters = LettersOf(currentText, missingTextList.size());
     letterIndex = 0;
     ShowSlots();
+    ShowTiles();
+    endTime = battle->clock.songTime + timeLimit;
+    isOpen = true;
+    Show(true);
+}
+
+void TextGameController::ShowTiles() {
     std::vector<std::string> shuffled = Random::TakeRandom(letters, int(letters.size()));
     if (shuffled == letters && letters.size() > 1)
         std::ranges::rotate(shuffled, shuffled.begin() + 1); // otherwise the letters would be in order already
@@ -89,9 +102,6 @@ void TextGameController::Play(int limit) {
         if (i < shuffled.size()) textList[i]->text = shuffled[i];
         on.Get<Image>()->sprite = tile;
     }
-    endTime = battle->clock.songTime + timeLimit;
-    isOpen = true;
-    Show(true);
 }
 
 void TextGameSlot::Show(bool isFilled, bool isNext) {

@@ -70,6 +70,7 @@ private:
     Routine CloseSoon();
     void Show(bool isShown);
     void ShowSlots();
+    void ShowTiles();                     // puts the letters on the tiles, in random order
     static void ShowNotes(bool areShown); // hides all notes, which would pass over the puzzle, or shows them again
     static bool IsNoteComing(const GameController& battle);
 

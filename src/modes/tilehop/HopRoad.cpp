@@ -13,12 +13,14 @@ static constexpr float BEHIND = 10, ABOVE = 7.6f, LENS = 4.85f, HORIZON = 0.8f;
 static constexpr float FAR = 80, NEAR = -5; // objects between these distances are drawn
 static constexpr float NEAREST = -8;        // parts of an object that are closer to the eye are cut off
 static constexpr float ROAD = 5.2f;         // from the middle of the road to its edge
+static constexpr Vec PLATFORM{0.95f, 0.7f}; // from the middle of a platform to its edges
 
 static Colour Mix(Colour a, Colour b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part, 1};
 }
 
-static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); } // 0 to 1: objects fade in out of the haze
+// Opacity at this distance, from 0 to 1: objects fade in out of the haze.
+static float Seen(float z) { return std::clamp((FAR - z) / 25, 0.f, 1.f); }
 
 void HopRoad::Describe(Fields& fields) {
     Graphic::Describe(fields);
@@ -112,35 +114,39 @@ void HopRoad::PaintBeats(Painter& painter) const {
     }
 }
 
-void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
-    constexpr float THICK = 0.35f;
-    constexpr Vec HALF{0.95f, 0.7f};
-    float z = Ahead(platform.time), since = float(now - platform.time);
-    if (z < NEAR || z > FAR) return;
-    float x = platform.XAt(std::min(now, double(platform.time))), seen = Seen(z);
-    bool isPast = since >= 0; // false: the platform comes again after a revival
-    bool isHit = isPast && platform.state == Platform::HIT, isMissed = isPast && platform.state == Platform::MISSED;
-    std::size_t lane = std::size_t(platform.note->Lane());
-    if (isMissed) { // the road lights up at a missed platform
+// The whole width of the road turns red at a missed platform, and a ring spreads from one that was hit.
+void HopRoad::PaintOutcome(Painter& painter, Platform::State outcome, float x, float z, float since) const {
+    if (outcome == Platform::MISSED) {
         Colour red{1, 0.3f, 0.3f, 0.5f * std::exp(-4 * since)};
-        painter.Fill({At({-ROAD, 0, z - HALF.y}), At({ROAD, 0, z + HALF.y})}, red);
-    }
-    if (isHit && since < 0.6f) {
+        painter.Fill({At({-ROAD, 0, z - PLATFORM.y}), At({ROAD, 0, z + PLATFORM.y})}, red);
+    } else if (outcome == Platform::HIT && since < 0.6f) {
         float size = 0.8f + 5 * since;
         Lay(painter, *ring, {x, 0.02f, z}, {size, size}, Colours().edge.Faded(1 - since / 0.6f));
     }
+}
+
+void HopRoad::PaintPlatform(Painter& painter, const Platform& platform) const {
+    constexpr float THICK = 0.35f;
+    float z = Ahead(platform.time), since = float(now - platform.time);
+    if (z < NEAR || z > FAR) return;
+    float x = platform.XAt(std::min(now, double(platform.time))), seen = Seen(z);
+    // After a revival, platforms that were judged come again.
+    Platform::State outcome = since < 0 ? Platform::AHEAD : platform.state;
+    PaintOutcome(painter, outcome, x, z, since);
+    bool isHit = outcome == Platform::HIT;
+    std::size_t lane = std::size_t(platform.note->Lane());
     float sunk = isHit ? 0.25f * std::exp(-6 * since) : 0;
     const Note* note = notes.empty() ? nullptr : &notes.at(lane);
     bool isOwnColour = note && note->colour != Colour();
     if (isOwnColour) lane = tops.size() - 1;
-    Colour tint = isMissed ? Colour{0.5f, 0.5f, 0.6f, seen} : Colour{1, 1, 1, seen},
+    Colour tint = outcome == Platform::MISSED ? Colour{0.5f, 0.5f, 0.6f, seen} : Colour{1, 1, 1, seen},
            own = isOwnColour ? tint * note->colour : tint;
-    Vec left = At({x - HALF.x, -sunk, z - HALF.y}), right = At({x + HALF.x, THICK - sunk, z - HALF.y});
+    Vec left = At({x - PLATFORM.x, -sunk, z - PLATFORM.y}), right = At({x + PLATFORM.x, THICK - sunk, z - PLATFORM.y});
     painter.Quad(*fronts.at(lane)->texture, {left, right}, fronts[lane]->cut, own);
-    if (isHit) return Lay(painter, *lit, {x, THICK - sunk, z}, HALF, tint);
+    if (isHit) return Lay(painter, *lit, {x, THICK - sunk, z}, PLATFORM, tint);
     // The player's notes appear once they are large enough to be recognised.
     float near = note ? std::clamp((25 - z) / 10, 0.f, 1.f) : 0;
-    Lay(painter, *tops.at(lane), {x, THICK, z}, HALF, own * Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near));
+    Lay(painter, *tops.at(lane), {x, THICK, z}, PLATFORM, own * Mix({1, 1, 1, 1}, {0.4f, 0.4f, 0.4f, 1}, near));
     if (near > 0) PaintNote(painter, *note->picture, {x, THICK, z}, own.Faded(near));
 }
 
@@ -177,12 +183,12 @@ void HopRoad::Lay(Painter& painter, const Sprite& sprite, Place middle, Vec half
     auto zOf = [&](int strip) { return LENS / (nearest + step * strip) - BEHIND; };
     for (int i = 0; i < strips; i++) {
         float low = zOf(i), high = zOf(i + 1);
-        auto v = [&](float z) { // the upper edge of the picture is the far one
+        auto textureY = [&](float z) { // the upper edge of the picture is the far one
             float along = (z - middle.z + half.y) / (2 * half.y);
             return sprite.cut.high.y + (sprite.cut.low.y - sprite.cut.high.y) * along;
         };
         float left = middle.x - half.x, right = middle.x + half.x, y = middle.y;
         painter.FreeQuad(*sprite.texture, {At({left, y, low}), At({right, y, low}), At({right, y, high}), At({left, y, high})},
-                         {{sprite.cut.low.x, v(high)}, {sprite.cut.high.x, v(low)}}, tint);
+                         {{sprite.cut.low.x, textureY(high)}, {sprite.cut.high.x, textureY(low)}}, tint);
     }
 }

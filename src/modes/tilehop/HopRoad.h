@@ -52,6 +52,7 @@ private:
     float Ahead(double time) const { return float(time - now) * speed; } // units to the place that the ball reaches then
     void DrawGround();
     void PaintBeats(Painter& painter) const;
+    void PaintOutcome(Painter& painter, Platform::State outcome, float x, float z, float since) const;
     void PaintPlatform(Painter& painter, const Platform& platform) const;
     void PaintNote(Painter& painter, const Sprite& note, Place middle, Colour tint) const;
     void PaintShadow(Painter& painter) const;

@@ -38,8 +38,8 @@ std::vector<Platform> LevelGenerator::Lay(const std::vector<const BoxBaseData*>&
         platform.isMoving = platform.note->length < 2 * Config::longNoteStep && IsPlatformMoving(before, after);
         if (!platform.isMoving) continue;
         platform.phase = Random::Between(0, 6.3f);
-        platform.lane =
-            int(std::lround(platform.XAt(platform.time) / 2)) + Config::LANES / 2; // the next platform is reached from here
+        // The lane in which the ball will land, from where it has to reach the next platform.
+        platform.lane = int(std::lround(platform.XAt(platform.time) / 2)) + Config::LANES / 2;
     }
     return road;
 }

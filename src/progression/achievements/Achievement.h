@@ -11,9 +11,9 @@ public:
         Notice,              // tells that a cleared week of the story has unlocked a game mode
     };
     Kind kind = GeneralAchievement;
-    bool show = true; // true: the list has the achievement; ignored for hidden ones
+    bool show = true; // false: the list leaves the achievement out; ignored for hidden ones
 
-    bool Show() const { return kind == HiddenAchievement ? Collected() : show; }
+    bool Show() const { return kind == HiddenAchievement ? Collected() : show; } // true: the achievement is in the list now
     // True if the activity earns the achievement, which then is collected. Call once for each activity: some filters count.
     bool IsSatisfiedBy(const GameActivity& activity) const;
     void Describe(Fields& fields);

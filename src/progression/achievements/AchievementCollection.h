@@ -9,7 +9,7 @@ struct AchievementCollection {
     std::vector<std::string> mistakes;           // a message for each entry that couldn't be read and was left out
     Asset<Sprite> noticeIcon;
 
-    std::vector<AchievementRef> AllAchievements() const; // with notices; without what needs a missing week or mode
+    std::vector<AchievementRef> AllAchievements() const; // notices, too; not what needs a missing week or mode
     // Collects the achievements that the activity earns, and returns them.
     std::vector<AchievementRef> GetSatisfiedAchievements(const GameActivity& activity) const;
 

@@ -7,7 +7,7 @@
 // which the filters replace.
 class BaseAchievement {
 public:
-    std::string id; // also the key under which progress is stored
+    std::string id; // id in the content, and key under which progress is stored
     std::string title, content;
     Asset<Sprite> icon;
     Colour colour = {1, 1, 1};         // colour of the badge behind the icon

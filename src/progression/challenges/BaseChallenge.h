@@ -19,6 +19,7 @@ public:
 
     // The challenge being played, or the last one. Null before the first.
     inline static std::shared_ptr<BaseChallenge> PlayingChallenge = PerRun(PlayingChallenge);
+    // The way of passing PlayingChallenge that the player has chosen. Null before the first challenge.
     inline static std::shared_ptr<const ChallengeAchievement> PlayingChallengeAchievement = PerRun(PlayingChallengeAchievement);
     inline static ChallengeVerdict verdict = PerRun(verdict); // result of the latest challenge whose song was played to its end
     static void SetAsPlaying(const std::shared_ptr<BaseChallenge>& challenge, const ChallengeAchievement& itsAchievement);

@@ -44,7 +44,7 @@ public:
     std::vector<ConditionStatus> GetConditions(const MatchRecord& record) const;
 
     // Several challenges may share this achievement; each has its own marks.
-    bool IsGotOverIn(const std::string& challenge) const;
+    bool IsGotOverIn(const std::string& challenge) const;      // true: the challenge was passed in this way
     bool IsGotOverByAdsIn(const std::string& challenge) const; // true: an ad has passed the challenge, which wasn't won since
     void MarkGotOver(const std::string& challenge) const;
     void MarkGotOverByAds(const std::string& challenge) const;

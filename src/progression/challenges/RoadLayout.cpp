@@ -6,8 +6,9 @@
 namespace {
 // A place in a row, for a stop or for a road that crosses the row.
 struct Place {
-    std::vector<std::size_t> before; // connected places in the previous row
-    float wanted = 0;                // average x of `before`
+    int row = 0;
+    std::vector<std::size_t> before; // indices of the places in the previous row from which roads come
+    float wanted = 0;                // x that would be best: the average of all places in `before`
     int order = 0;                   // number of the road among those that leave the same stop
     Vec at;
 };
@@ -21,20 +22,18 @@ static float Across(std::size_t place, std::size_t count, int row) {
 }
 
 RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
-    std::vector<int> rowOf(next.size());
+    std::vector<Place> places(next.size()); // places of the stops, then those of crossing roads
     for (std::size_t from = 0; from < next.size(); from++)
-        for (int to : next[from]) rowOf[to] = std::max(rowOf[to], rowOf[from] + 1);
+        for (int to : next[from]) places[to].row = std::max(places[to].row, places[from].row + 1);
 
-    std::vector<Place> places(next.size());            // places of the stops, then those of crossing roads
-    std::vector<std::vector<std::size_t>> placesAlong; // indices of the places along each road
+    std::vector<std::vector<std::size_t>> placesAlong; // by road: indices of the places from stop to stop
     for (std::size_t from = 0; from < next.size(); from++)
         for (std::size_t i = 0; i < next[from].size(); i++) {
             auto to = std::size_t(next[from][i]);
             std::vector<std::size_t> way{from};
-            for (int row = rowOf[from] + 1; row < rowOf[to]; row++) {
+            for (int row = places[from].row + 1; row < places[to].row; row++) {
                 way.push_back(places.size());
-                places.emplace_back();
-                rowOf.push_back(row);
+                places.emplace_back().row = row;
             }
             way.push_back(to);
             for (std::size_t step = 1; step < way.size(); step++) places[way[step]].before.push_back(way[step - 1]);
@@ -43,11 +42,11 @@ RoadLayout::RoadLayout(const std::vector<std::vector<int>>& next) {
             placesAlong.push_back(way);
         }
 
-    rows = rowOf.empty() ? 0 : *std::ranges::max_element(rowOf) + 1;
+    for (const Place& place : places) rows = std::max(rows, place.row + 1);
     for (int row = 0; row < rows; row++) {
         std::vector<std::size_t> here;
         for (std::size_t i = 0; i < places.size(); i++)
-            if (rowOf[i] == row) here.push_back(i);
+            if (places[i].row == row) here.push_back(i);
         for (std::size_t i : here) {
             Place& place = places[i];
             for (std::size_t from : place.before) place.wanted += places[from].at.x / place.before.size();

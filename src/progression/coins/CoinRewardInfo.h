@@ -15,8 +15,8 @@ public:
     Ref<Text> boostCoinText, boostCoinText2; // factor that an ad would bring at this moment; boostCoinText2 may be missing
     Ref<SceneObject> boostCoinButton;
     Ref<Slider> boostCoinSlider; // the swinging bar; from 0 to 1
-    Event<> OnBoostCoinCallback;
-    int numCoinBoosted = 0; // coins that the ad has added
+    Event<> OnBoostCoinCallback; // an ad has multiplied the coins
+    int numCoinBoosted = 0;      // coins that the ad has added
 
     std::vector<Ref<SceneObject>> listItemReward; // one place for each kind of ticket, with an icon and a number
     std::vector<Ref<Image>> listItemRewardIcon;

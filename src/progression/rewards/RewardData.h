@@ -36,7 +36,7 @@ struct RewardData {
 
     // What the reward is worth now: coins, if the player already has all that it could unlock.
     RewardData Present() const;
-    static constexpr int COINS_INSTEAD = 20;
+    static constexpr int COINS_INSTEAD = 20; // coins for a reward that finds nothing to unlock
 
     Asset<Sprite> Icon() const;
     std::string Count() const;       // amount as the player reads it, e.g. "x20"; empty for a single thing

@@ -10,7 +10,7 @@ struct ReceivedRewardInfo {
     std::string id; // id of the unlocked thing or of the ticket; empty for coins
     int num = 0;    // number of coins or tickets; 0 for unlocked things
     Asset<Sprite> icon;
-    std::string name, guideText; // in the player's language
+    std::string name, guideText; // name of the thing, and a few words on its kind, in the player's language
     std::string reason = {};     // what the reward is for, in the player's language; may be empty or several lines
 };
 
