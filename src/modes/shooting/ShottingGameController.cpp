@@ -29,7 +29,7 @@ Routine ShottingGameController::LoadSongMap() {
 
 // Called before the stage's and the player's own splashes replace the toy's.
 void ShottingGameController::OnMapDataReady(MapData&) {
-    if (gun) gun->object->DestroyNow(); // the toy of the song before
+    if (gun) gun->object->DestroyNow(); // toy of the last song in this scene
     gun = GunController::Place(gunContainerTrans.Get());
     if (gun) touchEffectPrefab = gun->splash;
 }

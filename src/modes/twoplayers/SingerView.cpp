@@ -49,7 +49,7 @@ private:
         bool isLeftOne = singer && other && singer->GetCenterPosition().x < other->GetCenterPosition().x;
         float side = isLeftOne ? 1 : -1; // as the singer's player sees it
         for (auto& thing : figures) thing->at.x = -side * std::abs(thing->at.x);
-        Vec stage = map->object->Parent()->WorldAt(); // the stage may shake
+        Vec stage = map->object->Parent()->WorldAt(); // the camera doesn't follow a shaking stage
         Vec to = singer ? singer->GetCenterPosition() - stage : Vec();
         seen = isFound ? seen + (to - seen) * std::min(1.f, Time::dt / TURN_TIME) : to;
         isFound = bool(singer);

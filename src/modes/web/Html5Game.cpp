@@ -55,7 +55,7 @@ RoutineOf<std::string> Html5Game::GetPage() {
 }
 
 Routine Html5Game::LoadGameRoutine() {
-    constexpr float PATIENCE = 15; // seconds
+    constexpr float PATIENCE = 15; // seconds in which a page has to open
     std::string page = co_await GetPage();
     if (page.empty()) co_return GoToList(Translated("This game can't be loaded."));
     GameLog::Log("Load URL: ", page);

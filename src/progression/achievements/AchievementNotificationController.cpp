@@ -34,7 +34,7 @@ void AchievementNotificationController::Update() {
         Add(waiting[0]);
         waiting.erase(waiting.begin());
     }
-    double stay = waiting.empty() ? 4 : 2; // seconds
+    double stay = waiting.empty() ? 4 : 2; // seconds for which a card is shown
     if (!cards.empty() && Time::real - cards[0].since >= stay) RemoveOldest();
 }
 
@@ -67,7 +67,7 @@ void AchievementNotificationController::Add(const AchievementRef& achievement) {
 }
 
 void AchievementNotificationController::TakeBack() {
-    constexpr double READING_TIME = 1.5; // seconds
+    constexpr double READING_TIME = 1.5; // seconds after which a card counts as read
     for (; !cards.empty(); cards.pop_back()) {
         if (Time::real - cards.back().since < READING_TIME) waiting.insert(waiting.begin(), cards.back().achievement);
         cards.back().object->Destroy();

@@ -29,7 +29,7 @@ Routine AdAccumulateRewardPopup::Show(RewardData reward, bool isEarned) {
 void AdAccumulateRewardPopup::Refresh(const RewardData& reward, bool isEarned) {
     int inAll = AdAccumulateRewardController::AdsPerReward();
     int left = isEarned ? 0 : inAll - AdAccumulateRewardController::AdsSeen();
-    int seen = inAll - left - isEarned; // HandOver ticks off the last ad, so that the player sees it happen
+    int seen = inAll - left - (isEarned ? 1 : 0); // HandOver ticks off the last ad, so that the player sees it happen
     titleTxt->text =
         TextUtility::FillIn(Translated("Thank for watching ads\nReceive an reward after {0} more ads"), {Join(left)});
     for (int i = 0; i < int(checkBoxAnimations.size()); i++) {

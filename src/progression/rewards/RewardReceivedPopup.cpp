@@ -27,7 +27,7 @@ void RewardReceivedPopup::Show(const ReceivedRewardInfo& reward) {
 }
 
 void RewardReceivedPopup::GoBack() {
-    constexpr float ARRIVED = 0.6f; // part of the animation
+    constexpr float ARRIVED = 0.6f; // part of the animation after which the reward can be read
     if (arrival->StateTime() < ARRIVED)
         arrival->Play(arrival->State(), 1);
     else
