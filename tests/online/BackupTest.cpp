@@ -1,5 +1,6 @@
 #include "KilledProcess.h"
 #include "backend/Backend.h"
+#include "core/config/BackendLosses.h"
 #include "core/config/BackendSettings.h"
 #include "core/config/ConfigTest.h"
 #include "core/storage/PlayerDataKeys.h"
@@ -184,6 +185,15 @@ TEST_F(BackupTest, ProgressIsAwayAlsoWhenTheServerHasMoved) {
         EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
         EXPECT_FALSE(BackupService::IsAway());
     }
+}
+
+TEST_F(BackupTest, ProgressIsAwayAlsoAfterTheBuiltInBackendHasLostItsData) {
+    BACKEND_LOSSES.Set(1);
+    Play(500, 700, "owl");
+    EXPECT_TRUE(Move());
+    EXPECT_TRUE(BackupService::IsAway());
+    EXPECT_EQ(BringBack(), "restored");
+    EXPECT_FALSE(BackupService::IsAway());
 }
 
 TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {

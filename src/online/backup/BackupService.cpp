@@ -61,7 +61,7 @@ RoutineOf<bool> BackupService::Backup() {
     auto answer = co_await CLIENT_DATA.Post<GeneralResponse>("/backup", sent);
     if (!answer || !answer->success) co_return false;
     for (auto& entry : sent.backupDatas) entry.DeleteFromSettings();
-    Settings::SetInt(BackendSettings::KeyForBackend(AWAY), 1);
+    Settings::SetInt(BackendSettings::IsBuiltIn() ? AWAY : BackendSettings::KeyForBackend(AWAY), 1);
     co_return true;
 }
 
