@@ -77,12 +77,12 @@ void GameResultSceneController::PlayLevel(const SongRef& song) {
 }
 
 void GameResultSceneController::ReplayLevel() {
-    if (Leave())
-        SongExits::OpenAgain(*this, SongSeries::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)),
-                             [this] { return ShowBoostItemAutoUse(); });
+    if (!Leave()) return;
+    int lostScore = std::exchange(DataTransaction::Instance()->songScore, 0);
+    SongExits::OpenAgain(*this, SongSeries::ins->ReplaySong(lostScore), [this] { return ShowBoostItemAutoUse(); });
 }
 
-// Each ad pays for one play, even if the song takes more ads to unlock. The ad also counts if the player has left meanwhile.
+// The song may take more ads to unlock for good. An ad also counts if the player has left meanwhile.
 void GameResultSceneController::WatchAdFor(const SongRef& song, void (GameResultSceneController::*play)()) {
     GameMode mode = LevelController::ins->listMode();
     if (isLeft || !song) return;
@@ -111,9 +111,10 @@ Routine GameResultSceneController::ShowBoostItemAutoUse() {
     if (DataTransaction::Instance()->IsWin() || CurrentPlay::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;
     std::vector<ActiveBoostState::Boost> offered;
-    for (int i = 0; i < int(isInUse.size()); i++)
-        if (auto boost = ActiveBoostState::Boost(i); OfferOf(boost) && !isInUse[boost] && BoostItem::IsAvailable(boost))
-            offered.push_back(boost);
+    for (int i = 0; i < int(isInUse.size()); i++) {
+        auto boost = ActiveBoostState::Boost(i);
+        if (OfferOf(boost) && !isInUse[boost] && BoostItem::IsAvailable(boost)) offered.push_back(boost);
+    }
     if (offered.empty()) co_return;
     auto boost = offered[Random::Below(int(offered.size()))];
     Ref<Sheet> offer = OfferOf(boost);

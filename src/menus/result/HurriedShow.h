@@ -8,6 +8,6 @@ public:
     void Update() override;
 
 protected:
-    Wait Pause(float seconds) const; // a touch ends the pause
-    bool isHurried = false;
+    Wait Pause(float seconds) const; // a touch ends the pause, and all that follow
+    bool isHurried = false;          // the player has touched the screen, to see the rest at once
 };

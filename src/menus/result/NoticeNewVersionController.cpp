@@ -15,17 +15,21 @@ bool NoticeNewVersionController::HasNewVersionOfWeek(const std::string& weekId) 
 
 bool NoticeNewVersionController::HasNewVersionOfSong(const Song& song) { return HasNewVersionOfWeek(song.weekId); }
 
-static void Replace(std::string& text, std::string_view mark, const std::string& value) {
+static void FillIn(std::string& text, std::string_view mark, const std::string& value) {
     std::string shown = Join("<color=amber>", value, "</color>");
-    for (std::size_t at = 0; (at = text.find(mark, at)) != text.npos; at += shown.size()) text.replace(at, mark.size(), shown);
+    std::size_t at = text.find(mark);
+    while (at != text.npos) {
+        text.replace(at, mark.size(), shown);
+        at = text.find(mark, at + shown.size());
+    }
 }
 
 void NoticeNewVersionController::CheckAndShowNewGameVersionPopup(const SongRef& song, const std::string& address,
                                                                  std::function<void()> goOn) {
     if (!song || address.empty() || !HasNewVersionOfSong(*song)) return goOn();
     std::string message = TranslatedIfKnown(GameConfig::NEW_VERSION_GAME_DIALOG_MESSAGE);
-    Replace(message, "{song_name}", song->songName);
-    Replace(message, "{week_name}", TranslatedIfKnown(song->singer));
+    FillIn(message, "{song_name}", song->songName);
+    FillIn(message, "{week_name}", TranslatedIfKnown(song->singer));
     auto stay = [me = Ref<NoticeNewVersionController>(this), goOn] {
         CommonPopup::ins()->Hide();
         if (me) goOn();

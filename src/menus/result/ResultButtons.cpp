@@ -5,16 +5,16 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
     const PlayMode& mode = PlayMode::Of(play.mode);
     ResultButtons shown;
     auto offerNext = [&] {
-        shown.unlockAndNext = !play.isNextOpen && play.canWatchForNext;
-        shown.unlockByCoinAndNext = !play.isNextOpen && play.canBuyNext;
-        shown.nextOpen = play.isAnotherOpen && (shown.unlockAndNext || shown.unlockByCoinAndNext);
-        shown.next = play.isNextOpen || (play.isAnotherOpen && !shown.nextOpen);
+        shown.unlockAndNext = !play.isNextUnlocked && play.canWatchForNext;
+        shown.unlockByCoinAndNext = !play.isNextUnlocked && play.canBuyNext;
+        shown.nextOpen = play.isLaterUnlocked && (shown.unlockAndNext || shown.unlockByCoinAndNext);
+        shown.next = play.isNextUnlocked || (play.isLaterUnlocked && !shown.nextOpen);
     };
     if (mode.isOfSingleSongs) {
         // In these two modes, players choose the next song in the list.
         bool hasNext = play.mode != GameMode::CharacterTest && play.mode != GameMode::CharacterTestV2;
-        shown.replay = play.isSongOpen;
-        shown.unlockAndReplay = !play.isSongOpen;
+        shown.replay = play.isSongUnlocked;
+        shown.unlockAndReplay = !play.isSongUnlocked;
         if (play.isWon && !play.isCustomSong && hasNext) offerNext();
     } else if (play.mode == GameMode::PracticeFreePlay) {
         shown.replay = true;

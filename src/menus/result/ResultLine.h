@@ -3,7 +3,7 @@
 
 class Text;
 
-// A line of a result: what was counted, and the number.
+// A line of a result: what was counted, and how many there were.
 class ResultLine : public Component {
 public:
     Ref<Text> label, value;

@@ -72,7 +72,7 @@ static Routine AskForReview() {
     StoreReview::ask();
 }
 
-void ZuvoGameResult::HangPoster() const {
+void ZuvoGameResult::ShowPoster() const {
     const LevelController& level = *LevelController::ins;
     SongRef song = level.GetCurrentSong();
     SongList week = song ? level.GetWeekSong(song->weekId) : SongList();
@@ -83,7 +83,7 @@ void ZuvoGameResult::HangPoster() const {
 
 void ZuvoGameResult::Start() {
     if (DataTransaction::Instance()->IsDefault()) DataTransaction::Instance()->InitDataForTestCase();
-    HangPoster();
+    ShowPoster();
     SetupResult();
     const DataTransaction& last = *DataTransaction::Instance();
     if (coinAnimationController) {
@@ -109,7 +109,7 @@ Routine ZuvoGameResult::ShowResultRoutine() {
 }
 
 Routine ZuvoGameResult::ShowRewards() {
-    co_yield Seconds(1.6f); // until the coins have arrived
+    co_yield Seconds(1.6f); // the coins are still on their way to the counter
     RewardSystem::Instance()->ShowReceived();
     StartRoutine(AskForReview());
 }
@@ -151,29 +151,31 @@ void ZuvoGameResult::ShowOutcome() {
         gameResultText->colour = Palette::Get(isWon ? "amber" : "coral");
     }
     SetShown(isWon ? groupWin : groupLose, true);
+    SetShown(gNewHighScore, isWon && last.isNewBest);
+    if (!isWon || CurrentPlay::ins->choices().isBotPlay) return;
     RatingLevel rating = last.ratingLevel;
     // Plays that don't count have no rating yet.
     if (rating == RatingLevel::None) rating = GetRatingLevel(last.ClearPercent(), last.GetRatingFC(), isWon);
-    auto ratingPicture = [&]() -> Ref<SceneObject> {
-        switch (rating) {
-        case RatingLevel::Good: return groupGood;
-        case RatingLevel::Great: return groupGreat;
-        case RatingLevel::Excellent: return groupExcellent;
-        case RatingLevel::Perfect:
-        case RatingLevel::PerfectGold: return groupPerfect;
-        default: return groupShit;
-        }
-    };
-    if (isWon && !CurrentPlay::ins->choices().isBotPlay) SetShown(ratingPicture(), true);
-    SetShown(gNewHighScore, isWon && last.isNewBest);
+    SetShown(GroupOf(rating), true);
+}
+
+const Ref<SceneObject>& ZuvoGameResult::GroupOf(RatingLevel rating) const {
+    switch (rating) {
+    case RatingLevel::Good: return groupGood;
+    case RatingLevel::Great: return groupGreat;
+    case RatingLevel::Excellent: return groupExcellent;
+    case RatingLevel::Perfect:
+    case RatingLevel::PerfectGold: return groupPerfect;
+    default: return groupShit;
+    }
 }
 
 static std::string InWords(const std::string& rating) {
+    if (rating == "SFC") return Translated("All perfect");
+    if (rating == "GFC") return Translated("Nothing below good");
+    if (rating == "FC") return Translated("Full combo");
     if (rating == "SDCB") return TextUtility::FillIn(Translated("Fewer than {0} misses"), {"10"});
-    return Translated(rating == "SFC"   ? "All perfect"
-                      : rating == "GFC" ? "Nothing below good"
-                      : rating == "FC"  ? "Full combo"
-                                        : "Cleared");
+    return Translated("Cleared");
 }
 
 void ZuvoGameResult::AddLine(const std::string& label, const std::string& value, const char* colour) {
@@ -248,36 +250,55 @@ static void Write(const Ref<Text>& text, const std::string& words) {
     if (text) text->text = words;
 }
 
-void ZuvoGameResult::SetupResult() {
+// The first unlocked song after a locked next one, in modes where players choose any song; null: there is none.
+static SongRef FindLaterSong() {
     const LevelController& level = *LevelController::ins;
-    SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
-    FinishedPlay play{.mode = CurrentPlay::ins->gameMode(),
-                      .isWon = DataTransaction::Instance()->IsWin(),
-                      .isCustomSong = CurrentPlay::ins->choices().isCustomSong};
+    GameMode mode = CurrentPlay::ins->gameMode(), list = level.listMode();
+    bool isAnySongChosen = PlayMode::Of(mode).isOfSingleSongs || mode == GameMode::PracticeFreePlay;
+    SongRef next = level.GetNextSong();
+    if (!isAnySongChosen || !next || next->IsUnlocked(list)) return {};
+    return SongLists::NextOpen(level.listSong, level.GetCurrentSong(), list);
+}
+
+static FinishedPlay LastPlay(bool isLaterUnlocked) {
+    const LevelController& level = *LevelController::ins;
+    const CurrentPlay& play = *CurrentPlay::ins;
     GameMode list = level.listMode(); // the mode for which songs are unlocked
-    play.isOfStory = PlayMode::Of(list).isStory;
-    play.isSongOpen = !song || song->IsUnlocked(list);
-    play.isNextOpen = !next || next->IsUnlocked(list);
-    if (next) {
-        SongUnlock::Ways ways = SongUnlock::WaysFor(*next);
-        play.canWatchForNext = ways.byAds;
-        play.canBuyNext = ways.byCoins;
-        bool isChosen = PlayMode::Of(play.mode).isOfSingleSongs || play.mode == GameMode::PracticeFreePlay;
-        if (isChosen && !play.isNextOpen) // in other modes, songs follow in a fixed order
-            openSong = SongLists::NextOpen(level.listSong, song, list);
-        play.isAnotherOpen = bool(openSong);
-        Write(txtNumAdsRemainNextSong, Join("x", std::max(1, SongCellInfo::Of(next, list).adsLeft)));
+    SongRef song = level.GetCurrentSong(), next = level.GetNextSong();
+    SongUnlock::Ways waysToNext = next ? SongUnlock::WaysFor(*next) : SongUnlock::Ways();
+    return {.mode = play.gameMode(),
+            .isWon = DataTransaction::Instance()->IsWin(),
+            .isCustomSong = play.choices().isCustomSong,
+            .isSongUnlocked = !song || song->IsUnlocked(list),
+            .isNextUnlocked = !next || next->IsUnlocked(list),
+            .canWatchForNext = waysToNext.byAds,
+            .canBuyNext = waysToNext.byCoins,
+            .isLaterUnlocked = isLaterUnlocked,
+            .isPracticeOffered = GameConfig::PRACTICE_MODE_ENABLE >= 1,
+            .isOfStory = PlayMode::Of(list).isStory};
+}
+
+void ZuvoGameResult::WritePrices() {
+    const LevelController& level = *LevelController::ins;
+    auto adsLeft = [&](const SongRef& song) { return Join("x", std::max(1, SongCellInfo::Of(song, level.listMode()).adsLeft)); };
+    if (SongRef song = level.GetCurrentSong()) Write(txtNumAdsRemainCurrentSong, adsLeft(song));
+    if (SongRef next = level.GetNextSong()) {
+        Write(txtNumAdsRemainNextSong, adsLeft(next));
         Write(txtNumCoinNeedNextSong, TextUtility::FormatThousands(next->GetNumCoinUnlock()));
     }
-    if (song) Write(txtNumAdsRemainCurrentSong, Join("x", std::max(1, SongCellInfo::Of(song, list).adsLeft)));
-    SetShown(buttonLeaderboard, song && SongLeaderboardController::IsOffered(play.mode, *song));
-    SetShown(buttonLeaderboardPP, PlayerPPSystem::IsPPRankingEnabled());
-    play.isPracticeOffered = GameConfig::PRACTICE_MODE_ENABLE >= 1;
+}
 
-    ResultButtons offered = ResultButtons::For(play);
+void ZuvoGameResult::SetupResult() {
+    SongRef song = LevelController::ins->GetCurrentSong();
+    SetShown(buttonLeaderboard, song && SongLeaderboardController::IsOffered(CurrentPlay::ins->gameMode(), *song));
+    SetShown(buttonLeaderboardPP, PlayerPPSystem::IsPPRankingEnabled());
+    WritePrices();
+
+    laterSong = FindLaterSong();
+    ResultButtons offered = ResultButtons::For(LastPlay(bool(laterSong)));
     SetShown(btnNext, offered.next);
     SetShown(btnNextOpen, offered.nextOpen);
-    if (offered.nextOpen && discNextOpen) discNextOpen->sprite = openSong->Picture();
+    if (offered.nextOpen && discNextOpen) discNextOpen->sprite = laterSong->Picture();
     SetShown(btnUnlockAndNext, offered.unlockAndNext);
     SetShown(btnUnlockByCoinAndNext, offered.unlockByCoinAndNext);
     bool isReplayFirst = !(offered.next || offered.unlockAndNext || offered.unlockByCoinAndNext);
@@ -292,15 +313,17 @@ static GameResultSceneController& TheScene() { return *GameResultSceneController
 // First tells the player if there is a newer version of the song.
 static void GoOnWith(const SongRef& song, std::function<void()> goOn) {
     if (TheScene().IsLeft()) return;
-    auto& notice = NoticeNewVersionController::ins;
-    notice ? notice->CheckAndShowNewGameVersionPopup(song, GameConfig::NEW_VERSION_GAME_URL, std::move(goOn)) : goOn();
+    if (auto& notice = NoticeNewVersionController::ins)
+        notice->CheckAndShowNewGameVersionPopup(song, GameConfig::NEW_VERSION_GAME_URL, std::move(goOn));
+    else
+        goOn();
 }
 
 static SongRef PlayedSong() { return LevelController::ins->GetCurrentSong(); }
 static SongRef NextSong() { return LevelController::ins->GetNextSong(); }
 
 void ZuvoGameResult::OnClickBtnNext() {
-    if (openSong) return GoOnWith(openSong, [song = openSong] { TheScene().PlayLevel(song); });
+    if (laterSong) return GoOnWith(laterSong, [song = laterSong] { TheScene().PlayLevel(song); });
     GoOnWith(NextSong(), [] { TheScene().OnBtnNextClick(); });
 }
 

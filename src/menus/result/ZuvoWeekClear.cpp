@@ -61,7 +61,7 @@ Routine ZuvoWeekClear::ShowResultRoutine() {
     ShowCoins();
     co_yield Pause(STEP);
     if (opened.empty()) {
-        if (last.isStoryOver) SayWhatIsLeft();
+        if (last.isStoryOver) AnnounceOtherModes();
         weekProgressionUI->PlayAnimClearWeek(level.currentWeek);
     } else {
         SoundEffects::Play("confirmMenu");
@@ -80,23 +80,27 @@ void ZuvoWeekClear::ShowCoins() {
                                             [this] { coinAnimationController->PlayAnimation(coinRewardInfo->numCoinBoosted); });
 }
 
+// The name with spaces at which no line ends, so that lines only end between songs.
+static std::string Unbroken(const std::string& name) {
+    std::string text;
+    for (char letter : name) text += letter == ' ' ? "\u00a0" : std::string(1, letter);
+    return text;
+}
+
 void ZuvoWeekClear::AnnounceWeek(int week) {
     SongList songs = LevelController::ins->GetWeekSong(week);
     if (songs.empty()) return;
     std::string names;
-    for (auto& song : songs) {
-        if (!names.empty()) names += " - ";
-        for (char c : song->songName) c == ' ' ? names += "\u00a0" : names += c; // lines may only break between songs
-    }
+    for (auto& song : songs) names += (names.empty() ? "" : " - ") + Unbroken(song->songName);
     Announce(Join("<color=#FBEF73>", TextUtility::UpperCase(TranslatedIfKnown(songs[0]->singer)), "</color>\n", names));
 }
 
-void ZuvoWeekClear::SayWhatIsLeft() { // after the last week of the story
-    std::string left;
-    if (CurrentPlay::ins->gameDifficultMode() != DifficultMode::hell) left = Translated("Up for a harder night?") + "\n";
-    if (Challenges().IsSwitchedOn()) left += Translated("The challenges are waiting.");
+void ZuvoWeekClear::AnnounceOtherModes() {
+    std::string text;
+    if (CurrentPlay::ins->gameDifficultMode() != DifficultMode::hell) text = Translated("Up for a harder night?") + "\n";
+    if (Challenges().IsSwitchedOn()) text += Translated("The challenges are waiting.");
     SoundEffects::Play("confirmMenu");
-    Announce(left);
+    Announce(text);
 }
 
 void ZuvoWeekClear::Announce(const std::string& text) {

@@ -11,7 +11,7 @@ class ZuvoWeekClear : public HurriedShow {
 public:
     Ref<Text> txtResult;          // name and score of the week
     Ref<SceneObject> gUnlockWeek; // announces the next week or, after the last one, what else to play
-    Ref<Text> txtResult2;         // text on gUnlockWeek
+    Ref<Text> txtResult2;         // label of gUnlockWeek
     Ref<WeekProgressionUI> weekProgressionUI;
     Ref<CoinRewardInfo> coinRewardInfo;
     Ref<CoinAnimationController> coinAnimationController;
@@ -27,6 +27,6 @@ private:
     Routine ShowResultRoutine();
     void ShowCoins();
     void AnnounceWeek(int week);
-    void SayWhatIsLeft();
+    void AnnounceOtherModes(); // after the last week of the story
     void Announce(const std::string& text);
 };

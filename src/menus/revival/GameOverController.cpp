@@ -56,12 +56,12 @@ void GameOverController::FlyIn() {
         charSprite->scale = restScale * std::abs(size);
         charSprite->SetWorldAt(charPosStart);
     }
-    MoveTo(charSprite, restAt, SECONDS).With(Ease::IN_OUT_CUBIC).OnEnd(this, &GameOverController::ShowNext);
+    MoveTo(charSprite, restAt, SECONDS).With(Ease::IN_OUT_CUBIC).OnEnd(this, &GameOverController::ShowNextButton);
     ScaleTo(charSprite, restScale, SECONDS).With(Ease::IN_OUT_CUBIC);
     if (btnNext) btnNext->scale = {};
 }
 
-void GameOverController::ShowNext() {
+void GameOverController::ShowNextButton() {
     if (btnNext) ScaleTo(btnNext, {1, 1}, 0.5f).With(Ease::OUT_BACK);
 }
 

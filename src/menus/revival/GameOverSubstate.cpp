@@ -6,7 +6,7 @@
 class GameOverSubstate : public Component {
 public:
     Asset<AudioClip> deathSound;
-    Asset<AudioClip> loopSound, endSound; // music
+    Asset<AudioClip> loopSound, endSound; // music that plays on until something else is played
 
     void Describe(Fields& fields) override {
         fields(FIELD(deathSound))(FIELD(loopSound))(FIELD(endSound));

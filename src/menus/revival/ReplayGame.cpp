@@ -25,7 +25,7 @@ void ReplayGame::Describe(Fields& fields) {
 }
 
 void ReplayGame::OnEnabled() {
-    isAsking = false;
+    isAdComing = false;
     SetShown(automatic, true);
     if (btnRevival && btnFreeRevival) {
         btnFreeRevival->SetActive(GameUI::IsRevivalFree());
@@ -37,15 +37,15 @@ void ReplayGame::OnEnabled() {
 }
 
 void ReplayGame::FreeRevival() {
-    if (CurrentPlay::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // which only shows an ad if one is due
-    if (!isAsking) Revive(GameUI::HasJustBegun());
+    if (CurrentPlay::ins->IsPracticeMode()) return ShowAdsRewardToRevival(); // in practice, an ad only comes if one is due
+    if (!isAdComing) Revive(GameUI::HasJustBegun());
 }
 
-void ReplayGame::Revive(bool isHalf) {
+void ReplayGame::Revive(bool hasHalfHealth) {
     object->SetActive(false);
     AudioManager2::Instance()->StopBGM();
     GameController& battle = *GameController::THIS;
-    battle.flow.Revival(isHalf);
+    battle.flow.Revival(hasHalfHealth);
     if (const Ref<Character> singer = battle.mapData->CurrentMyPlayer()) { // the singer recovers and cheers
         singer->Idle(battle.musicController->bpm);
         singer->PlayAnimationByName("Hey");
@@ -59,7 +59,7 @@ void ReplayGame::Skip() {
 
 // ---- a revival for an ad
 void ReplayGame::ShowAdsRewardToRevival() {
-    if (!std::exchange(isAsking, true)) StartRoutine(AskForAd());
+    if (!std::exchange(isAdComing, true)) StartRoutine(AskForAd());
 }
 
 Routine ReplayGame::AskForAd() {
@@ -69,13 +69,13 @@ Routine ReplayGame::AskForAd() {
     else
         outcome = co_await RewardedAd::ShowInterstitial();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);
-    isAsking = false;
-    Take(outcome);
+    isAdComing = false;
+    OnAdEnded(outcome);
 }
 
-void ReplayGame::TakeAutomatic() { Take(automatic->outcome); }
+void ReplayGame::TakeAutomatic() { OnAdEnded(automatic->outcome); }
 
-void ReplayGame::Take(RewardedAd::Outcome outcome) {
+void ReplayGame::OnAdEnded(RewardedAd::Outcome outcome) {
     if (!object->IsActive()) return; // the player has declined meanwhile
     if (outcome == RewardedAd::EARNED) return Revive(false);
     CommonPopup* popup = CommonPopup::ins();

@@ -5,12 +5,13 @@
 class RewardFullAutoShow;
 class Text;
 
-// Offers to go on after a defeat, for free or for an ad, which may start by itself. Only the first answer counts, however late
-// others arrive.
+// Offers to go on after a defeat, for free or for an ad, which may start by itself. Only the player's first answer counts, also
+// if an ad ends later.
 class ReplayGame : public Component {
 public:
-    Ref<RewardFullAutoShow> automatic;           // starts an ad by itself and calls TakeAutomatic afterwards; optional
-    Ref<SceneObject> btnRevival, btnFreeRevival; // one of the two is shown
+    Ref<RewardFullAutoShow> automatic; // starts an ad by itself and calls TakeAutomatic afterwards; may be missing
+    Ref<SceneObject> btnRevival;       // shown if going on costs an ad
+    Ref<SceneObject> btnFreeRevival;   // shown if going on is free
     Ref<Text> question;
 
     void Describe(Fields& fields) override;
@@ -18,13 +19,13 @@ public:
 
     void FreeRevival();
     void ShowAdsRewardToRevival();
-    void TakeAutomatic();
-    void Skip(); // gives up the song
+    void TakeAutomatic(); // called when the ad that `automatic` has shown is over
+    void Skip();          // gives up the song
 
 private:
     Routine AskForAd();
-    void Take(RewardedAd::Outcome outcome);
-    void Revive(bool isHalf);
+    void OnAdEnded(RewardedAd::Outcome outcome); // goes on if the ad was seen to its end
+    void Revive(bool hasHalfHealth);
 
-    bool isAsking = false;
+    bool isAdComing = false; // the player has asked for an ad, which hasn't ended yet
 };

@@ -21,22 +21,22 @@ Ref<Character> SingerPicture::Original() const {
 void SingerPicture::OnEnabled() {
     Ref<Character> original = Original();
     if (!original) return;
-    SceneObject* copy = original->object->Clone(object);
-    if (auto* apart = copy->Get<StandsApart>()) copy->Remove(apart); // StandsApart would move the copy away from here
-    shown = copy->Get<Character>();
-    shown->ResetScale(copy->scale.x < 0);
-    shown->SetColor({});
-    copy->angle = 0;
-    copy->SetActive(true);
-    copy->SetWorldAt(object->WorldAt());
-    shown->SetPosition(object->WorldAt());
-    shown->PlayAnimationByName(clip);
+    SceneObject* made = original->object->Clone(object);
+    if (auto* apart = made->Get<StandsApart>()) made->Remove(apart); // StandsApart would move the copy away from here
+    copy = made->Get<Character>();
+    copy->ResetScale(made->scale.x < 0);
+    copy->SetColor({});
+    made->angle = 0;
+    made->SetActive(true);
+    made->SetWorldAt(object->WorldAt());
+    copy->SetPosition(object->WorldAt());
+    copy->PlayAnimationByName(clip);
 }
 
 void SingerPicture::OnDisabled() {
-    if (shown) shown->object->Destroy();
+    if (copy) copy->object->Destroy();
 }
 
 void SingerPicture::Update() {
-    if (shown && shown->IsIdle()) shown->PlayAnimationByName(clip);
+    if (copy && copy->IsIdle()) copy->PlayAnimationByName(clip);
 }

@@ -15,8 +15,8 @@ public:
     void OnDisabled() override;
     void Update() override;
 
-    Ref<Character> Original() const; // null: nobody has this role on the stage
+    Ref<Character> Original() const; // the singer on the stage; null: nobody has this role there
 
 private:
-    Ref<Character> shown;
+    Ref<Character> copy; // the singer on the screen
 };
