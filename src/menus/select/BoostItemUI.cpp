@@ -26,7 +26,8 @@ public:
     }
 
 private:
-    static Routine HideBehind(Ref<Sheet> sheet, Ref<SceneObject> songs) { // waits, as the hub would be seen while the sheet opens
+    // Hides the songs once the sheet covers the screen. Before, the hub would be seen behind both.
+    static Routine HideBehind(Ref<Sheet> sheet, Ref<SceneObject> songs) {
         co_yield Until([sheet] { return sheet->IsAtRest() || !sheet->IsOpen(); });
         if (sheet->IsOpen()) SetShown(songs, false);
     }

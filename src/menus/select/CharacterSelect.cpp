@@ -58,13 +58,13 @@ void CharacterSelect::Update() {
     SetShown(sliderBar, scroller->Range().x > 0);
     constexpr float PATIENCE = 0.2f; // seconds; faster loading isn't shown
     const SelectItem* item = Selected();
-    bool isLoading = loading > 0 || (item && IsDownloading(*item));
+    bool isLoading = loadingSigns > 0 || (item && IsDownloading(*item));
     if (!isLoading && secondsLoading > 0) UpdateState(); // a download may have finished
     bool wasShown = secondsLoading > PATIENCE;
     secondsLoading = isLoading ? secondsLoading + Time::realDt : 0;
     bool isShown = secondsLoading > PATIENCE;
-    if (isShown == wasShown) return;
-    isShown ? SmallLoadingUI::Instance()->ShowLoading(false) : SmallLoadingUI::Instance()->HideLoading();
+    if (isShown && !wasShown) SmallLoadingUI::Instance()->ShowLoading(false);
+    if (!isShown && wasShown) SmallLoadingUI::Instance()->HideLoading();
 }
 
 void CharacterSelect::LoadAnew() {
@@ -75,25 +75,26 @@ void CharacterSelect::LoadList() {
     isLoaded = true;
     allItems = LoadItems();
     SetItems(allItems);
-    FollowLink();
+    SelectLinked();
     if (!Selected() && !allItems.empty()) selectedId = allItems[0].Id(); // the list lacks the thing that is in use
     JumpToSelected();
     if (const SelectItem* item = Selected(); item && IsActive()) OnChosen(*item);
 }
 
-void CharacterSelect::FollowLink() {
+void CharacterSelect::SelectLinked() {
     std::string linked = std::exchange(linkedId, "");
     if (std::ranges::find(allItems, linked, &SelectItem::Id) != allItems.end()) selectedId = linked;
 }
 
 void CharacterSelect::OnEnabled() {
-    if (!allItems.empty()) FollowLink();
+    if (!allItems.empty()) SelectLinked();
     if (const SelectItem* item = Selected()) OnChosen(*item);
 }
 
 void CharacterSelect::OnDisabled() {
     ClearPreview();
-    if (std::exchange(secondsLoading, 0) > 0) SmallLoadingUI::Instance()->HideLoading();
+    if (secondsLoading > 0) SmallLoadingUI::Instance()->HideLoading();
+    secondsLoading = 0;
 }
 
 Ref<Sheet> CharacterSelect::OwnSheet() const { return object->GetAbove<Sheet>(); }
@@ -123,9 +124,11 @@ const SelectItem* CharacterSelect::Selected() const {
     return found == allItems.end() ? nullptr : &*found;
 }
 
-void CharacterSelect::JumpToSelected(float seconds) { // the thing before the selected one stays in sight, too
+void CharacterSelect::JumpToSelected(float seconds) {
     auto found = std::ranges::find(items, selectedId, &SelectItem::Id);
-    if (found != items.end()) scroller->JumpTo(int(found - items.begin()) - 1, seconds);
+    if (found == items.end()) return;
+    int before = int(found - items.begin()) - 1; // the thing before the selected one stays in sight, too
+    scroller->JumpTo(before, seconds);
 }
 
 void CharacterSelect::UpdateState() { scroller->Refresh(); }
@@ -227,15 +230,15 @@ Routine CharacterSelect::ShowPreviewRoutine(SelectItem item) {
 }
 
 // ---- downloading
-static std::string NameOf(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
+static std::string DownloadName(const CharacterResource& thing) { return Join(thing.templateFolder, "/", thing.id); }
 
-RoutineOf<bool> CharacterSelect::Load(Asset<CharacterResource> resource, Loading how) {
+RoutineOf<bool> CharacterSelect::Load(Asset<CharacterResource> resource, Loader how) {
     co_return bool(co_await (*resource.*how)());
 }
 
 bool CharacterSelect::IsHere(const SelectItem& item) const { return item.resource->IsResourceAvailable(); }
 
-DownloadManager::Work CharacterSelect::Fetching(const SelectItem& item) const {
+DownloadManager::Work CharacterSelect::DownloadOf(const SelectItem& item) const {
     return [resource = item.resource, how = HowToLoad()] { return Load(resource, how); };
 }
 
@@ -244,7 +247,7 @@ bool CharacterSelect::IsDownloadOffered(const SelectItem& item) const {
 }
 
 bool CharacterSelect::IsDownloading(const SelectItem& item) const {
-    return DownloadManager::Instance()->IsDownloading(NameOf(*item.resource));
+    return DownloadManager::Instance()->IsDownloading(DownloadName(*item.resource));
 }
 
 void CharacterSelect::Download(const SelectItem& item) {
@@ -253,7 +256,7 @@ void CharacterSelect::Download(const SelectItem& item) {
         list->UpdateState();
         if (const SelectItem* selected = list->Selected(); selected && id == list->selectedId) list->OnChosen(*selected);
     };
-    DownloadManager::Instance()->Download(NameOf(*item.resource), Fetching(item), show);
+    DownloadManager::Instance()->Download(DownloadName(*item.resource), DownloadOf(item), show);
     UpdateState();
     if (const SelectItem* selected = Selected()) ShowButtons(*selected);
 }
@@ -281,13 +284,17 @@ Routine CharacterSelect::UseRoutine(SelectItem item) {
     UpdateState();
     const SelectItem* selected = Selected();
     if (!selected) co_return;
-    wasHere || selectedId != item.Id() ? ShowButtons(*selected) : OnChosen(*selected); // the thing can be previewed now
+    bool isPreviewNew = !wasHere && selectedId == item.Id();
+    if (isPreviewNew)
+        OnChosen(*selected);
+    else
+        ShowButtons(*selected);
 }
 
 RoutineOf<bool> CharacterSelect::MakeReady(SelectItem item) {
-    co_yield Until([this] { return loading == 0; }); // the preview may be loading the same files
-    LoadingSign sign(this);                          // files on the device may hold something else
-    co_return co_await Fetching(item)();
+    co_yield Until([this] { return loadingSigns == 0; }); // the preview may be loading the same files
+    LoadingSign sign(this);                               // files on the device may hold something else
+    co_return co_await DownloadOf(item)();
 }
 
 void CharacterSelect::Reset() {

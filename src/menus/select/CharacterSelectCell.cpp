@@ -14,7 +14,7 @@ void CharacterSelectCell::Describe(Fields& fields) {
     fields.Command("OnClickDownloadButton", &CharacterSelectCell::OnClickDownloadButton);
 }
 
-std::string SelectItem::Name() const { return isNameWord ? TranslatedIfKnown(resource->Name) : resource->Name; }
+std::string SelectItem::Name() const { return isNameTranslated ? TranslatedIfKnown(resource->Name) : resource->Name; }
 
 static CharacterSelect& TheList(const CharacterSelectCell& cell) { return *cell.object->GetAbove<CharacterSelect>(); }
 

@@ -12,7 +12,7 @@ struct SelectItem {
     std::string characterDescription; // in the player's language
     Unlock unlock;
 
-    bool isNameWord = false; // the name is to be translated; songs and singers made of GIFs keep theirs
+    bool isNameTranslated = false; // false: the name is the same in all languages, like that of a song
 
     const std::string& Id() const { return resource->id; }
     std::string Name() const; // in the player's language
@@ -24,9 +24,11 @@ public:
     Ref<Image> image;
     Ref<Text> txtName;
     Ref<SceneObject> gLock, gSelect, gInUse;
-    Ref<SceneObject> gPrice, gAd, gClosed; // on the lock: costs coins; costs an ad; can only be won
+    Ref<SceneObject> gPrice;  // shown on gLock if the thing costs coins
+    Ref<SceneObject> gAd;     // shown on gLock if the thing costs an ad
+    Ref<SceneObject> gClosed; // shown on gLock if the thing can only be won
     Ref<Text> txtPrice;
-    Ref<SceneObject> downloadButton, iconLoading; // optional
+    Ref<SceneObject> downloadButton, iconLoading; // may be missing
 
     void Describe(Fields& fields) override;
     void Show() override;

@@ -6,11 +6,12 @@ class CharacterResource;
 // Lets the player switch the voice of a singer on and off.
 class CharacterVoiceButton : public Component {
 public:
-    Ref<SceneObject> gEnable, gDisable; // shown while the voice is on, or off
+    Ref<SceneObject> gEnable;  // shown while the voice is on
+    Ref<SceneObject> gDisable; // shown while the voice is off
     Asset<CharacterResource> voiceResource;
 
     void Describe(Fields& fields) override;
-    void Enable(Asset<CharacterResource> resource); // shows whether this singer's voice is on
+    void Enable(Asset<CharacterResource> resource); // makes this the button of the singer
     void OnTogged();
 
 private:

@@ -29,9 +29,9 @@ void SelectCharacterViewUI::OnEnabled() {
     auto asked = std::ranges::find(lists, screenName, &Entry::screenName);
     Ref<CharacterSelect> list = (asked == lists.end() ? lists.at(0) : *asked).list;
     list->linkedId = screenId;
-    bool isAsked = GameConfig::IS_CALL_API_REQUEST > 0 &&
-                   (SelectedCharacterResource::IsServed() || SelectedCosmetics::Instance()->IsServed());
-    if (!isAsked || std::exchange(isDataDownloaded, true)) return Open(list);
+    bool isServed = SelectedCharacterResource::IsServed() || SelectedCosmetics::Instance()->IsServed();
+    if (isDataDownloaded || !isServed || GameConfig::IS_CALL_API_REQUEST < 1) return Open(list);
+    isDataDownloaded = true;
     container->SetActive(false);
     SelectedCosmetics::Instance()->StartRoutine(DownloadDataRoutine(this, list)); // continues after the player has left
 }

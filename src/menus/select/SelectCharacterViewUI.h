@@ -24,10 +24,10 @@ public:
     void Close();
 
 private:
-    void Open(Ref<CharacterSelect> list);
+    void Open(Ref<CharacterSelect> list); // shows the lists, with this one open
     static Routine DownloadDataRoutine(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list);
     static CommonPopup::Ticket AskToSkip(Ref<SelectCharacterViewUI> view, Ref<CharacterSelect> list);
     void EndDownload(const Ref<CharacterSelect>& list);
 
-    bool isDataDownloaded = false;
+    bool isDataDownloaded = false; // new things were asked for, which happens once for each view
 };

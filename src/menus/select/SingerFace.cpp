@@ -10,10 +10,14 @@ void SingerFace::Describe(Fields& fields) { fields(FIELD(role)); }
 
 void SingerFace::Update() {
     std::string inUse = SelectedCharacterResource::SlotOf(role).InUse();
-    if (std::exchange(id, inUse) != inUse) StartRoutine(Load());
+    if (id != inUse) {
+        id = inUse;
+        StartRoutine(Load());
+    }
     auto* image = Get<Image>();
-    if (image->sprite != shown) usual = image->sprite;
-    image->sprite = shown = chosen ? chosen : usual;
+    if (image->sprite != shown) usual = image->sprite; // somebody else has changed the picture
+    shown = chosen ? chosen : usual;
+    image->sprite = shown;
 }
 
 Routine SingerFace::Load() {

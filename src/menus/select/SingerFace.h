@@ -17,7 +17,8 @@ public:
 private:
     Routine Load();
 
-    std::string id;             // of the singer in use, when last checked
-    Asset<Sprite> chosen;       // null: the usual picture stays
-    Asset<Sprite> usual, shown; // the picture that others have set; the one that this component has set
+    std::string id;       // id of the singer in use, as of the last frame
+    Asset<Sprite> chosen; // face of the singer in use; null: the image keeps its own picture
+    Asset<Sprite> usual;  // the image's own picture
+    Asset<Sprite> shown;  // the picture that this component has given the image
 };

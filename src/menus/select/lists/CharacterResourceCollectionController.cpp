@@ -33,20 +33,26 @@ std::vector<SelectItem> CharacterResourceCollectionController::LoadItems() {
     for (auto& singer : collection->characterResources) {
         if (!singer.canUnlockByAds && !singer.IsAvaiable() && !IsItemUnlocked(singer.id)) continue; // the singer's event is over
         int price = singer.canUnlockByAds ? PriceAt(int(singers.size())) : 0;
-        bool isStages = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
+        bool isLeftToStage = singer.id == SelectedCharacterResource::SlotOf(role).defaultId;
         singers.push_back({{collection, &singer},
-                           isStages ? Translated("Whoever the stage brings") : TranslatedIfKnown(singer.line),
+                           isLeftToStage ? Translated("Whoever the stage brings") : TranslatedIfKnown(singer.line),
                            {.coins = price, .canUnlockByAds = singer.canUnlockByAds},
                            !singer.IsGifCharacter()});
     }
     return singers;
 }
 
+static RewardType RewardFor(CharacterRole role) {
+    switch (role) {
+    case CharacterRole::Boyfriend: return RewardType::UNLOCK_CHARACTER_BF;
+    case CharacterRole::Girlfriend: return RewardType::UNLOCK_CHARACTER_GF;
+    default: return RewardType::UNLOCK_CHARACTER_OP;
+    }
+}
+
 void CharacterResourceCollectionController::OnBought(const SelectItem& item) {
     RewardData singer;
-    singer.rewardType = role == CharacterRole::Boyfriend    ? RewardType::UNLOCK_CHARACTER_BF
-                        : role == CharacterRole::Girlfriend ? RewardType::UNLOCK_CHARACTER_GF
-                                                            : RewardType::UNLOCK_CHARACTER_OP;
+    singer.rewardType = RewardFor(role);
     RewardSystem::Instance()->Celebrate({singer.rewardType, item.Id(), 0,
                                          item.resource->Icon ? item.resource->Icon : singer.Icon(), item.Name(),
                                          singer.Description()});

@@ -41,10 +41,10 @@ void ColorPicker::CloseCustomNoteColorDetail() {
 }
 
 void ColorPicker::MakeRoom(bool isOpen) {
-    constexpr float ALL = 640;
-    float width = isOpen ? container->size.x : 0;
-    field->size.x = ALL - width;
-    field->at.x = -width / 2;
+    constexpr float CANVAS_WIDTH = 640;
+    float taken = isOpen ? container->size.x : 0;
+    field->size.x = CANVAS_WIDTH - taken;
+    field->at.x = -taken / 2;
 }
 
 void ColorPicker::OnSelectNote(int lane) {

@@ -12,10 +12,10 @@ class ColorPicker : public Component {
 public:
     Ref<Slider> rSlider, gSlider, bSlider;
     Ref<SceneObject> container;                      // the panel with the sliders
-    Ref<SceneObject> field;                          // beside the panel; gets narrower while the panel is open
-    std::vector<Ref<Image>> listNotesIcon;           // one for each lane
-    std::vector<Ref<SceneObject>> listNotesSelected; // marks for the lane that is being changed
-    Event<> onChanged;
+    Ref<SceneObject> field;                          // the preview beside the panel; gets narrower while the panel is open
+    std::vector<Ref<Image>> listNotesIcon;           // a note of each lane, in its colour
+    std::vector<Ref<SceneObject>> listNotesSelected; // a mark for each lane, shown while the sliders change that lane
+    Event<> onChanged;                               // the player has moved a slider
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -25,10 +25,10 @@ public:
     void OnColorChangedSlider();
 
 private:
-    void MakeRoom(bool isOpen);
+    void MakeRoom(bool isOpen); // fits `field` beside the open panel, or to the whole width
     void ShowLane(int lane);
 
-    int selectedIndex = 0;
+    int selectedIndex = 0; // the lane that the sliders change
     std::string themeId;
     Ref<BoxBase> note; // the theme's short note
 };

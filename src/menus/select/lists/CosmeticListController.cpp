@@ -10,7 +10,7 @@ COMPONENT(CosmeticListController, CharacterSelect);
 
 void CosmeticListController::Describe(Fields& fields) { fields(FIELD(kind))(FIELD(coins)); }
 
-CharacterSelect::Loading CosmeticListController::HowToLoad() const {
+CharacterSelect::Loader CosmeticListController::HowToLoad() const {
     switch (kind) {
     case CosmeticKind::HealthBar: return &CharacterResource::LoadAs<HealthBar>;
     case CosmeticKind::NoteTheme: return &CharacterResource::LoadAs<NoteThemeData>;

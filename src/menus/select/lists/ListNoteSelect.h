@@ -3,7 +3,7 @@
 
 class ColorPicker;
 
-// The themes of the notes. Beside the preview, the player can give each lane another colour. The notes show it at once.
+// The themes of the notes. Beside the preview, the player can give each lane another colour, which the notes show at once.
 class ListNoteSelect : public CosmeticListController {
 public:
     Ref<ColorPicker> colorPicker;
@@ -16,5 +16,5 @@ protected:
     void ClearPreview() override;
 
 private:
-    void ShowColours();
+    void ShowColours(); // gives the previewed notes the player's colours
 };

@@ -63,7 +63,7 @@ bool MapSelect::IsHere(const SelectItem& item) const {
     return !song || song->IsOnDevice();
 }
 
-DownloadManager::Work MapSelect::Fetching(const SelectItem& item) const {
+DownloadManager::Work MapSelect::DownloadOf(const SelectItem& item) const {
     return [song = SongOf(item.Id())] { return AssetDeliveryDownload::Instance()->DownloadMap(song); };
 }
 
@@ -110,47 +110,52 @@ Routine MapSelect::ShowStage(SongRef song) {
     camera->object->at = view.at;
     camera->size = view.size;
     MapData* stage = MapData::Place(*map, *theatre->Find("Place"));
-    auto clear = [stage] {
+    auto hideSingers = [stage] {
         for (auto& singer : {stage->myPlayer, stage->girlFriendPlayer, stage->opPlayer}) SetShown(singer, false);
     };
-    clear();
-    stage->onSingersChanged.Add(stage, clear); // a map with several stages changes singers
+    hideSingers();
+    stage->onSingersChanged.Add(stage, hideSingers); // a map with several stages changes singers
     StageLoader::SetLayerExceptSkipped(*stage->object, "Theatre");
-    ShowScreen(false);
+    HideScreensBehind();
     delivery->UnloadAllCurrentAssets(song.get());
 }
 
 Routine MapSelect::PlaySong(SongRef song) {
-    constexpr double THEME = 0.3; // part of the song's length: there it is in full swing
+    constexpr double THEME = 0.3; // part of the song's length at which the song is in full swing
     SceneObject* disc = record->Clone(tCharacterShow.Get());
     disc->Find("Disc")->Get<Image>()->sprite = song->disc.sprite;
     disc->Find("Face")->Get<Image>()->sprite = song->opCharacterIcon.sprite;
     Ref<MusicPlayerScreen> player = MusicPlayerScreen::ins;
     if (!player) co_return;
-    isHeard = true;
+    isSongPlaying = true;
     player->Play(song);
     co_yield Until([player] { return !player || player->IsPlaying(); });
     if (player) player->musicPlayer->ChangeTime(player->musicPlayer->GetLength() * THEME);
 }
 
-// What lies behind the view would cover the stage. Of the music player only the button is hidden, since it plays the song.
-void MapSelect::ShowScreen(bool isShown) {
+void MapSelect::HideScreensBehind() {
     SceneObject* view = object->GetAbove<Sheet>()->object;
-    for (auto& other : view->Parent()->Children()) {
-        SceneObject* seen = other->Get<MusicPlayerScreen>() ? other->Find("Open") : other.get();
-        if (!isShown && seen != view && seen->IsActive()) hidden.push_back(seen);
+    for (auto& screen : view->Parent()->Children()) {
+        // The music player still plays, so only its button is hidden.
+        SceneObject* seen = screen->Get<MusicPlayerScreen>() ? screen->Find("Open") : screen.get();
+        if (seen != view && seen->IsActive()) hiddenScreens.push_back(seen);
     }
-    if (!isShown) hidden.push_back(backdrop);
-    for (auto& other : hidden) SetShown(other, isShown);
-    if (isShown) hidden.clear();
+    hiddenScreens.push_back(backdrop);
+    for (auto& screen : hiddenScreens) SetShown(screen, false);
+}
+
+void MapSelect::ShowScreensBehind() {
+    for (auto& screen : hiddenScreens) SetShown(screen, true);
+    hiddenScreens.clear();
 }
 
 void MapSelect::ClearPreview() {
     CharacterSelect::ClearPreview();
-    ShowScreen(true);
+    ShowScreensBehind();
     if (theatre) {
         theatre->SetActive(false);
         for (auto& stage : theatre->Find("Place")->Children()) stage->Destroy();
     }
-    if (std::exchange(isHeard, false) && MusicPlayerScreen::ins) MusicPlayerScreen::ins->Hide();
+    if (isSongPlaying && MusicPlayerScreen::ins) MusicPlayerScreen::ins->Hide();
+    isSongPlaying = false;
 }

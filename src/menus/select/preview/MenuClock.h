@@ -4,7 +4,8 @@
 // The beat of the menus' music, for previews. If no music is playing, the beat goes on by itself.
 class MenuClock : public BPMTick {
 public:
-    static constexpr int TEMPO = 100, BEATS = 64; // beats a minute; beats until the music repeats
+    static constexpr int TEMPO = 100; // beats a minute
+    static constexpr int BEATS = 64;  // the music repeats after so many beats
 
     MenuClock() { bpm = TEMPO; }
     void Update() override;

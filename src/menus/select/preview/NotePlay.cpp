@@ -22,7 +22,8 @@ struct Step { // times in beats
 };
 } // namespace
 
-static constexpr float ALL = 8, UNITS_A_BEAT = 2.2f;
+static constexpr float ROUND = 8; // beats until the steps begin again
+static constexpr float UNITS_A_BEAT = 2.2f;
 static constexpr float WORDS_AT = 2.4f, BELOW_WORDS = 1.5f; // units above the receptors
 static constexpr Step STEPS[] = {{0, 0}, {1, 1}, {2, 2}, {2.5f, 1}, {3, 3}, {4, 0, 1.5f}, {6, 3}, {6.5f, 2}, {7, 1}};
 
@@ -53,17 +54,20 @@ static RoutineOf<LoadedObjectResult> Load(CosmeticKind kind) {
 Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
     thing->SetActive(false); // only copies are shown
     const std::optional<CosmeticKind> own = KindOf(*thing);
-    std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)> things;
-    std::vector<LoadedObjectResult> held;
+    Looks looks;
+    looks[int(*own)] = thing;
+    std::vector<LoadedObjectResult> inUse;
     for (CosmeticKind kind : {CosmeticKind::NoteTheme, CosmeticKind::TouchEffect, CosmeticKind::ComboText}) {
-        if (kind != own) held.push_back(co_await Load(kind));
-        things[int(kind)] = kind == own ? thing : held.back().object;
+        if (kind == own) continue;
+        inUse.push_back(co_await Load(kind));
+        if (!inUse.back()) co_return;
+        looks[int(kind)] = inUse.back().object;
     }
-    if (!thing || std::ranges::any_of(held, [](auto& other) { return !other; })) co_return;
+    if (!thing) co_return;
     auto* play = (new SceneObject("Play", thing->Parent()))->Add<NotePlay>();
     play->areWordsSeen = own == CosmeticKind::ComboText;
-    play->others = std::move(held);
-    play->Place(things);
+    play->looksInUse = std::move(inUse);
+    play->MakeParts(looks);
     play->SetColours(PlayerDataKeys::GetNoteColors(own == CosmeticKind::NoteTheme ? id : InUseSlot::NOTE.InUse()));
     play->clock->Update();
     play->Update(); // the preview may be drawn before its first regular update
@@ -71,9 +75,9 @@ Routine NotePlay::Begin(Ref<SceneObject> thing, std::string id) {
 
 float NotePlay::LengthOf(std::size_t number) const { return areWordsSeen ? 0 : STEPS[number].length; }
 
-void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS)>& things) {
+void NotePlay::MakeParts(const Looks& looks) {
     clock = object->Add<MenuClock>();
-    const auto& theme = *things[int(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
+    const auto& theme = *looks[int(CosmeticKind::NoteTheme)]->Get<NoteThemeData>();
     tapArea = theme.tapArea;
     for (std::size_t i = 0; i < std::size(STEPS); i++) {
         SceneObject* kind = (LengthOf(i) > 0 ? theme.longNote : theme.shortNote).Get();
@@ -82,10 +86,10 @@ void NotePlay::Place(const std::array<Ref<SceneObject>, std::size(COSMETIC_KINDS
         notes.push_back(note->Get<BoxBase>());
         notes.back()->ShowBesideBattle(*kind, STEPS[i].lane);
         notes.back()->sizeY = LengthOf(i) * UNITS_A_BEAT;
-        before.push_back(ALL);
+        beatsLeft.push_back(ROUND);
     }
-    splashes.CreateFreeClone(things[int(CosmeticKind::TouchEffect)].Get(), object);
-    words.CreateFreeClone(things[int(CosmeticKind::ComboText)].Get(), object);
+    splashes.CreateFreeClone(looks[int(CosmeticKind::TouchEffect)].Get(), object);
+    words.CreateFreeClone(looks[int(CosmeticKind::ComboText)].Get(), object);
 }
 
 void NotePlay::SetColours(const std::vector<Colour>& byLane) {
@@ -107,11 +111,11 @@ void NotePlay::Update() {
     NoteSide side;
     for (auto& lane : row->lanes) side.laneX.push_back(lane->object->at.x);
     for (std::size_t i = 0; i < notes.size(); i++) {
-        float left = float(std::fmod(STEPS[i].beat - clock->Beats(), double(ALL)));
-        if (left < 0) left += ALL;
-        if (left > ALL - LengthOf(i)) left -= ALL; // the note is being held
-        float last = std::exchange(before[i], left);
-        if (last < 1 && (left <= 0 || left > last + ALL / 2)) {
+        float left = float(std::fmod(STEPS[i].beat - clock->Beats(), double(ROUND)));
+        if (left < 0) left += ROUND;
+        if (left > ROUND - LengthOf(i)) left -= ROUND; // the note is being held
+        float last = std::exchange(beatsLeft[i], left);
+        if (last < 1 && (left <= 0 || left > last + ROUND / 2)) {
             if (last > 0) Hit(i);
         } else if (last < 0 && left > 0)
             EndHold(i);
@@ -124,7 +128,10 @@ void NotePlay::Update() {
 void NotePlay::Hit(std::size_t number) {
     const Step& step = STEPS[number];
     bool isLong = LengthOf(number) > 0;
-    isLong ? row->StartLongTouchAnim(step.lane, false) : row->PlayTouchAnim(step.lane, false);
+    if (isLong)
+        row->StartLongTouchAnim(step.lane, false);
+    else
+        row->PlayTouchAnim(step.lane, false);
     SceneObject* splash = splashes.Get(true);
     splash->PutFirst(); // behind the receptors
     splash->at = {row->lanes[step.lane]->object->at.x, 0};
@@ -144,8 +151,9 @@ void NotePlay::Hit(std::size_t number) {
     word->object->at = {0, WORDS_AT};
     constexpr Judgement JUDGED[] = {Judgement::PERFECT, Judgement::PERFECT, Judgement::GOOD, Judgement::PERFECT,
                                     Judgement::COOL,    Judgement::PERFECT, Judgement::BAD};
-    word->PlayEffectByState(JUDGED[std::size_t(combo) % std::size(JUDGED)], combo + 1, "");
+    Judgement judgement = JUDGED[std::size_t(combo) % std::size(JUDGED)];
     combo++;
+    word->PlayEffectByState(judgement, combo, "");
 }
 
 void NotePlay::EndHold(std::size_t number) {

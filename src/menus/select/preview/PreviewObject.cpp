@@ -58,12 +58,22 @@ static Routine Fight(Ref<HealthBar> bar) {
     }
 }
 
-Routine PreviewObject::Play(Ref<SceneObject> object, std::string id) {
-    if (auto* character = object->Get<Character>()) Dance(*character);
-    if (NotePlay::Shows(*object)) co_await NotePlay::Begin(object, id);
-    if (Ref<HealthBar> bar = object->Get<HealthBar>()) co_await Fight(bar);
-    for (int step = 0; object && object->Get<IntroData>(); step = (step + 1) % (IntroData::STEPS + 2)) { // plus two steps of rest
-        object->Get<IntroData>()->ShowStep(step, 0.6f);
-        co_yield Seconds(0.6);
+static Routine CountIn(Ref<IntroData> intro) {
+    constexpr int REST = 2; // steps without a picture, before the count-in begins again
+    constexpr float SECONDS = 0.6f;
+    for (int step = 0; intro; step = (step + 1) % (IntroData::STEPS + REST)) {
+        intro->ShowStep(step, SECONDS);
+        co_yield Seconds(SECONDS);
     }
+}
+
+Routine PreviewObject::Play(Ref<SceneObject> object, std::string id) {
+    if (auto* character = object->Get<Character>())
+        Dance(*character);
+    else if (NotePlay::Shows(*object))
+        co_await NotePlay::Begin(object, id);
+    else if (Ref<HealthBar> bar = object->Get<HealthBar>())
+        co_await Fight(bar);
+    else if (Ref<IntroData> intro = object->Get<IntroData>())
+        co_await CountIn(intro);
 }

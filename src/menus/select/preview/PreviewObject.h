@@ -8,6 +8,6 @@ class SceneObject;
 // Brings previews to life, as in a song: a singer dances and sings, notes arrive, a health bar rises and falls, and a count-in
 // repeats.
 namespace PreviewObject {
-bool HasVoice(const SceneObject& object);              // a singer with a voice of their own
-Routine Play(Ref<SceneObject> object, std::string id); // id: of the selected thing
+bool HasVoice(const SceneObject& object);              // the object is a singer with a voice of their own
+Routine Play(Ref<SceneObject> object, std::string id); // `id` is that of the selected thing
 } // namespace PreviewObject

@@ -19,7 +19,8 @@ void SingAlong::Start() {
 void SingAlong::Update() {
     constexpr double BAR = 4 * 60. / MenuClock::TEMPO, ALL = MenuClock::BEATS / 4 * BAR;
     double time = clock->GetCurrentTimePlay();
-    if (time < std::exchange(heard, time)) melody.SkipNoteToTime(float(time)); // the music has started again
+    if (time < heard) melody.SkipNoteToTime(float(time)); // the music has started again
+    heard = time;
     bool isSinging = std::fmod(time - begin + ALL, 4 * BAR) < 2 * BAR;
     for (BoxBaseData& note : melody.GetNextNote(float(time))) {
         if (!isSinging) continue;

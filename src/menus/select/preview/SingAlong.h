@@ -15,5 +15,6 @@ private:
     Ref<Character> singer;
     Ref<MenuClock> clock;
     LevelData melody;
-    double begin = 0, heard = 0; // seconds of the music: at the start; in the last frame
+    double begin = 0; // seconds of the music at which the singer has appeared
+    double heard = 0; // seconds of the music in the last frame
 };
