@@ -13,30 +13,33 @@ void SettingRow::Describe(Fields& fields) {
 }
 
 void SettingRow::Show() {
-    what = SettingValue::Find(setting);
-    if (!what) LogError("there is no setting \"", setting, "\"");
-    bool isThere = what && what->isThere();
+    definition = SettingValue::Find(setting);
+    if (!definition) LogError("there is no setting \"", setting, "\"");
+    bool isThere = definition && definition->isThere();
     object->SetActive(isThere);
     if (!isThere) return;
-    if (what->flag)
-        box->Init((*what->flag)());
+    if (definition->flag)
+        box->Init((*definition->flag)());
     else
         ShowText();
 }
 
 void SettingRow::Change(int by) {
-    if (what->flag) {
-        what->flag->Set(!(*what->flag)());
+    if (definition->flag) {
+        definition->flag->Set(!(*definition->flag)());
         box->Toggle();
     }
-    if (what->change) what->change(by);
-    if (!what->flag) ShowText();
+    if (definition->change) definition->change(by);
+    if (!definition->flag) ShowText();
     onChanged.Raise();
 }
 
 void SettingRow::ShowText() {
-    std::string text = what->text();
-    if (marks.empty()) value->text = text;
+    std::string text = definition->text();
+    if (marks.empty()) {
+        value->text = text;
+        return;
+    }
     int level = ParseNumber<int>(text).value_or(0);
     for (int i = 0; i < int(marks.size()); i++) SetShown(marks[i], i < level);
 }

@@ -30,6 +30,7 @@
 COMPONENT(SettingScreen, Component);
 
 static constexpr const char* TAP_AREA_SCREEN = "Prefabs/SettingAdjustTapAreaPositionScreen";
+static constexpr int PLACED_BY_PLAYER = 3; // a value of TapAreaPositionSetting
 
 void SettingScreen::Describe(Fields& fields) {
     fields(FIELD(scrollRect))(FIELD(txtVersion))(FIELD(buttonTapArea))(FIELD(backendParts))(FIELD(privacyPolicy));
@@ -55,7 +56,7 @@ void SettingScreen::OnEnabled() {
 }
 
 void SettingScreen::ShowRows() {
-    if (SettingController::TapAreaPositionSetting() == 3 &&
+    if (SettingController::TapAreaPositionSetting() == PLACED_BY_PLAYER &&
         SettingController::CustomTapAreaPosition() == SettingController::NO_POSITION)
         SettingController::TapAreaPositionSetting.Set(GameConfig::TAP_AREA_POS_SETTING);
     UpdateRows();
@@ -65,16 +66,19 @@ void SettingScreen::ShowRows() {
     scrollRect->SetOffset({});
 }
 
-static bool TellDelay(const char* output, float delay, float before) {
-    if (delay != before) Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":", output), int(std::lround(delay)));
-    return delay != before;
+static void LogDelay(const char* output, float delay) {
+    Analytics::LogDesignEvent(Join("AdjustLatency:", Device::Model(), ":", output), int(std::lround(delay)));
 }
 
 void SettingScreen::OnDisabled() {
     if (GameController::THIS) GameController::THIS->ApplySetting();
     if (Language::Current() != languageOnOpen) OnLanguageChosen();
-    if (!TellDelay("device", SettingController::GetTimeNoteDelay(""), deviceDelayOnOpen))
-        TellDelay("bluetooth", SettingController::GetTimeNoteDelay("bluetooth"), bluetoothDelayOnOpen);
+    float deviceDelay = SettingController::GetTimeNoteDelay("");
+    float bluetoothDelay = SettingController::GetTimeNoteDelay("bluetooth");
+    if (deviceDelay != deviceDelayOnOpen)
+        LogDelay("device", deviceDelay);
+    else if (bluetoothDelay != bluetoothDelayOnOpen)
+        LogDelay("bluetooth", bluetoothDelay);
 }
 
 void SettingScreen::OnLanguageChosen() {
@@ -93,19 +97,19 @@ void SettingScreen::UpdateRows() {
 }
 
 void SettingScreen::OpenScreen(const std::string& path) {
-    Ref<SceneObject>& screen = screens[path];
+    Ref<SceneObject>& screen = openedScreens[path];
     if (!screen) screen = Resources::Spawn(path, object->Parent());
     SetShown(screen, true);
 }
 
 void SettingScreen::OnShowCustomTapAreaPositionScreen() {
     OpenScreen(TAP_AREA_SCREEN);
-    screens[TAP_AREA_SCREEN]->Get<AdjustTapAreaPositionController>()->settingController = this;
+    openedScreens[TAP_AREA_SCREEN]->Get<AdjustTapAreaPositionController>()->settingController = this;
 }
 
 void SettingScreen::OnUpdateCustomTapAreaPosition(float part) {
     SettingController::SetCustomTapAreaPosition(part);
-    SettingController::TapAreaPositionSetting.Set(3);
+    SettingController::TapAreaPositionSetting.Set(PLACED_BY_PLAYER);
     if (auto battle = GameController::THIS) battle->rows.UpdateTapAreaPosition(0.5f);
     UpdateRows();
 }

@@ -17,10 +17,12 @@ using S = SettingController;
 
 static GameController* Battle() { return GameController::THIS.Get(); }
 
-// The next index in a circle of values. From -1, none of them, a step leads to the first or the last.
-static int Turn(int index, int by, std::size_t count) {
-    int last = int(count) - 1, next = index + by;
-    return next > last || (index < 0 && by > 0) ? 0 : next < 0 ? last : next;
+// The index one step further, where the first value follows the last one. From -1, no value, a step leads to the first or the
+// last.
+static int Turn(int index, int step, std::size_t count) {
+    int last = int(count) - 1, next = index + step;
+    if (next > last) return 0;
+    return next < 0 ? last : next;
 }
 
 static float ToTenth(float value) { return std::nearbyint(value * 10) / 10; }
@@ -48,7 +50,7 @@ static std::string QualityText() {
 
 static void ChangeQuality(int by) { S::Quality.Set(Turn(S::Quality(), by, LevelNames().size())); }
 
-// ---- the height of the arrows
+// ---- the height of the receptors
 static std::vector<std::string> TapAreaPositionNames() {
     std::vector<std::string> names = LevelNames();
     if (float own = S::CustomTapAreaPosition(); own != S::NO_POSITION) names.push_back(Join(std::lround(own * 100), "%"));
@@ -82,62 +84,79 @@ static void ChangeFPS(int by) {
     std::vector<int> options{30, 60};
     if (int highest = int(std::lround(Screen::RefreshRate())); highest > 60) options.push_back(highest);
     auto now = std::ranges::find(options, S::FPS());
-    S::FPS.Set(options[Turn(now == options.end() ? -1 : int(now - options.begin()), by, options.size())]);
+    int index = now == options.end() ? -1 : int(now - options.begin());
+    S::FPS.Set(options[Turn(index, by, options.size())]);
     S::SetFPS();
 }
 
 static bool IsDelayAdjustable() { return GameConfig::ADJUST_LATENCY_ENABLE >= 1; }
 
 static const SettingValue SETTINGS[] = {
-    {"VolumeLevel", nullptr, [] { return Join(S::VolumeLevel()); }, ChangeVolume},
-    {"isBgMusicOn", &S::isBgMusicOn, nullptr, [](int) { AudioManager2::Instance()->MusicOn(S::isBgMusicOn()); }},
-    {"isSfxOn", &S::isSfxOn, nullptr, [](int) { AudioManager2::Instance()->EffectOn(S::isSfxOn()); }},
-    {"AudioOutput", nullptr, [] { return Translated(S::CurrentAudioOutputDeviceSelected.empty() ? "Speaker" : "Bluetooth"); },
-     [](int) { S::CurrentAudioOutputDeviceSelected = S::CurrentAudioOutputDeviceSelected.empty() ? "bluetooth" : ""; },
-     IsDelayAdjustable},
-    {"TimeNoteDelay", nullptr,
-     [] { return TextUtility::FormatDecimal(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected)) + "ms"; }, ChangeDelay,
-     IsDelayAdjustable},
-    {"IsGunSFXOn", &S::IsGunSFXOn, nullptr, nullptr, [] { return Scenes::Exists(SceneNames::SCENE_GAME_SHOTTING_GAME); }},
-    {"isVibration", &S::isVibration, nullptr, [](int) { Haptics::isOn = S::isVibration(); },
-     [] { return Haptics::lightImpact || Haptics::mediumImpact; }},
+    {.name = "VolumeLevel", .text = [] { return Join(S::VolumeLevel()); }, .change = ChangeVolume},
+    {.name = "isBgMusicOn", .flag = &S::isBgMusicOn, .change = [](int) { AudioManager2::Instance()->MusicOn(S::isBgMusicOn()); }},
+    {.name = "isSfxOn", .flag = &S::isSfxOn, .change = [](int) { AudioManager2::Instance()->EffectOn(S::isSfxOn()); }},
+    {.name = "AudioOutput",
+     .text = [] { return Translated(S::CurrentAudioOutputDeviceSelected.empty() ? "Speaker" : "Bluetooth"); },
+     .change = [](int) { S::CurrentAudioOutputDeviceSelected = S::CurrentAudioOutputDeviceSelected.empty() ? "bluetooth" : ""; },
+     .isThere = IsDelayAdjustable},
+    {.name = "TimeNoteDelay",
+     .text = [] { return TextUtility::FormatDecimal(S::GetTimeNoteDelay(S::CurrentAudioOutputDeviceSelected)) + "ms"; },
+     .change = ChangeDelay,
+     .isThere = IsDelayAdjustable},
+    {.name = "IsGunSFXOn",
+     .flag = &S::IsGunSFXOn,
+     .isThere = [] { return Scenes::Exists(SceneNames::SCENE_GAME_SHOTTING_GAME); }},
+    {.name = "isVibration",
+     .flag = &S::isVibration,
+     .change = [](int) { Haptics::isOn = S::isVibration(); },
+     .isThere = [] { return Haptics::lightImpact || Haptics::mediumImpact; }},
 
-    {"TapAreaPositionSetting", nullptr, TapAreaPositionText, ChangeTapAreaPosition},
-    {"TapAreaTransparentEnabled", &S::TapAreaTransparentEnabled, nullptr,
-     [](int) {
-         if (Battle()) Battle()->rows.SetTapAreaTransparent();
-     }},
-    {"PlayerSensitivity", nullptr, [] { return OneDecimal(S::PlayerSensitivity()); },
-     [](int by) { S::PlayerSensitivity.Set(std::clamp(ToTenth(S::PlayerSensitivity() + float(by) / 10), 0.5f, 10.f)); },
-     [] { return Scenes::Exists(SceneNames::SCENE_GAME_PEBBLEHOP); }},
-    {"isDisplayOpNote", &S::isDisplayOpNote},
-    {"IsCombineNote", &S::IsCombineNote},
-    {"MultiNoteHitEffectEnable", &S::MultiNoteHitEffectEnable, nullptr,
-     [](int) {
-         if (Battle()) Battle()->musicController->levelData.SetupNoteMainOrSub();
-     }},
-    {"IsShowNoteSplash", &S::IsShowNoteSplash},
-    {"IsTouchEffectRepeatingEnable", &S::IsTouchEffectRepeatingEnable},
+    {.name = "TapAreaPositionSetting", .text = TapAreaPositionText, .change = ChangeTapAreaPosition},
+    {.name = "TapAreaTransparentEnabled",
+     .flag = &S::TapAreaTransparentEnabled,
+     .change =
+         [](int) {
+             if (Battle()) Battle()->rows.SetTapAreaTransparent();
+         }},
+    {.name = "PlayerSensitivity",
+     .text = [] { return OneDecimal(S::PlayerSensitivity()); },
+     .change = [](int by) { S::PlayerSensitivity.Set(std::clamp(ToTenth(S::PlayerSensitivity() + float(by) / 10), 0.5f, 10.f)); },
+     .isThere = [] { return Scenes::Exists(SceneNames::SCENE_GAME_PEBBLEHOP); }},
+    {.name = "isDisplayOpNote", .flag = &S::isDisplayOpNote},
+    {.name = "IsCombineNote", .flag = &S::IsCombineNote},
+    {.name = "MultiNoteHitEffectEnable",
+     .flag = &S::MultiNoteHitEffectEnable,
+     .change =
+         [](int) {
+             if (Battle()) Battle()->musicController->levelData.SetupNoteMainOrSub();
+         }},
+    {.name = "IsShowNoteSplash", .flag = &S::IsShowNoteSplash},
+    {.name = "IsTouchEffectRepeatingEnable", .flag = &S::IsTouchEffectRepeatingEnable},
 
-    {"IsShowHUD", &S::IsShowHUD},
-    {"IsShowRating", &S::IsShowRating},
-    {"IsShowCombo", &S::IsShowCombo},
-    {"IsShowSongLength", &S::IsShowSongLength},
-    {"IsShowFPS", &S::IsShowFPS},
-    {"isFlashLightEnable", &S::isFlashLightEnable},
-    {"IsCameraEffectEnable", &S::IsCameraEffectEnable},
-    {"CommonMapZoom", nullptr, [] { return OneDecimal(S::CommonMapZoom()); },
-     [](int by) { S::CommonMapZoom.Set(std::max(0.f, ToTenth(S::CommonMapZoom() + float(by) / 10))); }},
-    {"MapZoomSetting", nullptr, [] { return OneDecimal(S::GetMapZoomSetting(Battle()->song->id)); }, ChangeSongZoom,
-     [] { return Battle() && Battle()->song; }},
+    {.name = "IsShowHUD", .flag = &S::IsShowHUD},
+    {.name = "IsShowRating", .flag = &S::IsShowRating},
+    {.name = "IsShowCombo", .flag = &S::IsShowCombo},
+    {.name = "IsShowSongLength", .flag = &S::IsShowSongLength},
+    {.name = "IsShowFPS", .flag = &S::IsShowFPS},
+    {.name = "isFlashLightEnable", .flag = &S::isFlashLightEnable},
+    {.name = "IsCameraEffectEnable", .flag = &S::IsCameraEffectEnable},
+    {.name = "CommonMapZoom",
+     .text = [] { return OneDecimal(S::CommonMapZoom()); },
+     .change = [](int by) { S::CommonMapZoom.Set(std::max(0.f, ToTenth(S::CommonMapZoom() + float(by) / 10))); }},
+    {.name = "MapZoomSetting",
+     .text = [] { return OneDecimal(S::GetMapZoomSetting(Battle()->song->id)); },
+     .change = ChangeSongZoom,
+     .isThere = [] { return Battle() && Battle()->song; }},
 
-    {"CurrentLanguage", nullptr, LanguageName,
-     [](int by) { Language::SetCurrent(Turn(Language::Current(), by, GameConfig::LANGUAGES_CODE.size())); },
-     [] { return GameConfig::SETTING_LANGUAGE_ENABLE >= 1; }},
-    {"Quality", nullptr, QualityText, ChangeQuality},
-    {"FPS", nullptr, [] { return Join(S::FPS()); }, ChangeFPS},
-    {"IsUseMainServer", nullptr, [] { return std::string(S::IsUseMainServer() ? "S1" : "S2"); },
-     [](int) { S::IsUseMainServer.Set(!S::IsUseMainServer()); }},
+    {.name = "CurrentLanguage",
+     .text = LanguageName,
+     .change = [](int by) { Language::SetCurrent(Turn(Language::Current(), by, GameConfig::LANGUAGES_CODE.size())); },
+     .isThere = [] { return GameConfig::SETTING_LANGUAGE_ENABLE >= 1; }},
+    {.name = "Quality", .text = QualityText, .change = ChangeQuality},
+    {.name = "FPS", .text = [] { return Join(S::FPS()); }, .change = ChangeFPS},
+    {.name = "IsUseMainServer",
+     .text = [] { return std::string(S::IsUseMainServer() ? "S1" : "S2"); },
+     .change = [](int) { S::IsUseMainServer.Set(!S::IsUseMainServer()); }},
 };
 
 const SettingValue* SettingValue::Find(const std::string& name) {
