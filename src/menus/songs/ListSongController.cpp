@@ -70,7 +70,7 @@ SongList ListSongController::SongsOf(int tab) {
     case NEWS_SONGS: return SongLists::Newest(songsOfMode, GameConfig::NUM_SONGS_NEW_IN_LIST);
     case WEEK_SONGS: return LevelController::ins->GetWeekSong(weekIndex, gameMode);
     case MOD_SONGS: return SongLists::OfMod(songsOfMode, currentModId);
-    default: return {}; // online songs aren't supported yet
+    default: return {}; // there are no online songs
     }
 }
 
@@ -114,8 +114,10 @@ void ListSongController::ResetData() {
 void ListSongController::AskToRefresh() {
     if (!object->IsActiveInScene() || Scenes::Find<SceneController>()->IsLeaving()) return; // opening the list loads new songs
     auto refresh = [list = Ref<ListSongController>(this)] {
-        if (list) list->PrepareListSong(), list->reloadData();
         CommonPopup::ins()->Hide();
+        if (!list) return;
+        list->PrepareListSong();
+        list->reloadData();
     };
     CommonPopup* popup = CommonPopup::ins();
     popup->Show("", Translated("New song data is downloaded, do you want to refresh list song now?"),
@@ -143,7 +145,7 @@ void ListSongController::Fill(SongUI& cell, const SongCellInfo& info) {
 
 CellView* ListSongController::CellAt(VirtualList& list, int row) {
     if (row == noticeRowIndex) return list.Take(textNoticeSongPrefab);
-    int place = row - (row > noticeRowIndex);
+    int place = row > noticeRowIndex ? row - 1 : row; // index of the song
     const SongRef& song = listSongs[place];
     auto* cell = static_cast<SongUI*>(list.Take(TemplateFor(*song)));
     SongCellInfo info = SongCellInfo::Of(song, gameMode);
@@ -208,26 +210,26 @@ void ListSongController::unlockAllSong() {
 
 // ---- a new best rating
 // A new rating is celebrated in the list of the mode that was played.
-static bool IsShownIn(GameMode mode, const Song& song, RatingLevel rating) {
+static bool IsOfMode(GameMode mode, const Song& song, RatingLevel rating) {
     return PlayerDataKeys::GetSongRating(song.id, CurrentPlay::ins->gameDifficultMode(), mode) == int(rating);
+}
+
+void ListSongController::ShowRating(bool isShown) {
+    SetShown(ratingBgImg, isShown);
+    SetShown(ratingSongUI, isShown);
 }
 
 Routine ListSongController::CelebrateRating() {
     DataTransaction& last = *DataTransaction::Instance();
     RatingLevel rating = last.ratingLevelFreePlay;
     SongRef song = LevelController::ins->GetSong(last.songIdNewRatingFreePlay);
-    bool isOn = rating != RatingLevel::None && song && ratingSongUI && IsShownIn(gameMode, *song, rating);
-    auto show = [this](bool isShown) {
-        if (ratingBgImg) ratingBgImg->object->SetActive(isShown);
-        if (ratingSongUI) ratingSongUI->object->SetActive(isShown);
-    };
-    auto isNext = [] { return RewardSystem::Instance()->pendingRewards.empty(); }; // rewards would cover the celebration
-    show(isOn && isNext());
-    if (!isOn) co_return;
-    if (!isNext()) {
-        co_yield Until(isNext);
-        show(true);
+    if (rating == RatingLevel::None || !song || !ratingSongUI || !IsOfMode(gameMode, *song, rating)) co_return ShowRating(false);
+    auto areRewardsSeen = [] { return RewardSystem::Instance()->pendingRewards.empty(); }; // rewards would cover the celebration
+    if (!areRewardsSeen()) {
+        ShowRating(false);
+        co_yield Until(areRewardsSeen);
     }
+    ShowRating(true);
 
     SongCellInfo info = SongCellInfo::Of(song, gameMode);
     info.isUnlocked = true; // the song was just played
@@ -235,29 +237,36 @@ Routine ListSongController::CelebrateRating() {
     ratingSongUI->SetRating(last.ratingLevelFreeplayBefore);
     co_yield Seconds(1);
     if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play("Prepare");
-    auto isShown = std::make_shared<bool>(false);
-    ratingSongUI->DisplayRatingAnimation([isShown] { *isShown = true; }, last.ratingLevelFreePlay);
-    co_yield Until([isShown] { return *isShown; });
+    auto hasLanded = std::make_shared<bool>(false);
+    ratingSongUI->DisplayRatingAnimation([hasLanded] { *hasLanded = true; }, last.ratingLevelFreePlay);
+    co_yield Until([hasLanded] { return *hasLanded; });
     co_yield Seconds(0.5);
     if (freeplayBoyfriendAnim) freeplayBoyfriendAnim->Play(last.ratingLevelFreePlay == RatingLevel::Bad ? "Ehh" : "Yay");
     co_yield Seconds(0.9); // until the animation is over
-    HideRating();
+    FadeRatingOut();
 }
 
 void ListSongController::EndRatingCelebration() {
     celebration.Stop();
-    HideRating();
+    FadeRatingOut();
 }
 
-void ListSongController::HideRating() {
-    if (std::exchange(DataTransaction::Instance()->ratingLevelFreePlay, RatingLevel::None) == RatingLevel::None) return;
-    auto leave = [](Ref<SceneObject> object, Vec scale) { // restores the scale for the next time
-        if (object) object->SetActive(false), object->scale = scale;
-    };
+void ListSongController::FadeRatingOut() {
+    constexpr float SECONDS = 0.5f;
+    RatingLevel& rating = DataTransaction::Instance()->ratingLevelFreePlay;
+    if (rating == RatingLevel::None) return; // the celebration is over already
+    rating = RatingLevel::None;
     Ref<SceneObject> cell = ratingSongUI->object;
-    ScaleTo(cell, {}, 0.5f).With(Ease::OUT_SINE).OnEnd([=, scale = cell->scale] { leave(cell, scale); });
-    if (Ref<Image> shade = ratingBgImg)
-        Fade(shade, 0, 0.5f).With(Ease::OUT_SINE).OnEnd([shade, alpha = shade->colour.a] {
-            if (shade) shade->object->SetActive(false), shade->colour.a = alpha;
-        });
+    ScaleTo(cell, {}, SECONDS).With(Ease::OUT_SINE).OnEnd([cell, scale = cell->scale] {
+        if (!cell) return;
+        cell->SetActive(false);
+        cell->scale = scale; // for the next celebration
+    });
+    Ref<Image> shade = ratingBgImg;
+    if (!shade) return;
+    Fade(shade, 0, SECONDS).With(Ease::OUT_SINE).OnEnd([shade, alpha = shade->colour.a] {
+        if (!shade) return;
+        shade->object->SetActive(false);
+        shade->colour.a = alpha;
+    });
 }

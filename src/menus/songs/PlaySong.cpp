@@ -19,7 +19,10 @@ bool HasRisingNotes(const Song& song, GameMode mode) {
 
 static void OpenPromoted(const Song& song) {
     std::string address = Catalogue::ins->GetSongAdsUrl(song);
-    address.empty() ? GameLog::LogError("url của bài hát quảng cáo rỗng!") : OpenAddress(address);
+    if (address.empty())
+        GameLog::LogError("url của bài hát quảng cáo rỗng!");
+    else
+        OpenAddress(address);
 }
 
 static void Launch(const SongRef& song, GameMode mode, const PlayChoices& choices, std::function<void()> onReady) {

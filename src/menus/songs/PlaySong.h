@@ -3,7 +3,7 @@
 #include "songs/Song.h"
 
 // Starts a song from a menu, after the question that its mode may ask. `onReady` is called once the song can certainly be played.
-// A promoted song opens its web page instead.
+// For a promoted song, only its web page opens.
 void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices = {}, std::function<void()> onReady = {});
 
 bool HasRisingNotes(const Song& song, GameMode mode); // the song can also be played with notes that rise

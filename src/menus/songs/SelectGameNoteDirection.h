@@ -4,8 +4,8 @@
 
 class TabHeader;
 
-// Lets the player choose whether notes fall or rise. Rising notes are unlocked once for each song and mode. Hidden for songs
-// without them.
+// Lets the player choose whether notes fall or rise. Rising notes are unlocked once for each song and mode. The choice is hidden
+// for songs without rising notes.
 class SelectGameNoteDirection : public Component {
 public:
     enum class NoteDirection : int { UP_TO_DOWN, DOWN_TO_UP };

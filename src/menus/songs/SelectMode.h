@@ -9,7 +9,7 @@ public:
     std::vector<Ref<SceneObject>> listDifficultMode; // a label for each difficulty, from easy to hell
     Event<> onValueChanged;                          // any picker has changed the difficulty, or this one has appeared
     bool canShowAds = true;                          // an ad may follow a choice
-    static inline Event<> onChosen;                  // raised by all pickers
+    static inline Event<> onChosen;                  // the difficulty has been chosen, on any picker
 
     void NextMode() { Step(1); }
     void PreviousMode() { Step(-1); }

@@ -18,18 +18,20 @@ public:
 
     Ref<Sheet> container;
     Ref<Text> songName;
-    Ref<SceneObject> storyButton; // to the song's week; hidden if the story doesn't have it
+    Ref<SceneObject> storyButton; // leads to the song's week; hidden if the story lacks the song
     Ref<Image> character1Image, character2Image;
-    Ref<TabHeader> character1, character2, noteDown, noteUp;
-    Ref<SceneObject> sides;          // hidden if the opponent doesn't sing
-    Ref<SceneObject> noteDirections; // hidden if notes can't rise
-    Ref<CheckBoxAnimation> botPlay;
-    Ref<InputField> startTime, endTime; // whole seconds
+    Ref<TabHeader> character1; // on: the player sings as the song's own singer
+    Ref<TabHeader> character2; // on: the player sings as the opponent
+    Ref<TabHeader> noteDown, noteUp;
+    Ref<SceneObject> sides;             // holds character1 and character2; hidden if the opponent doesn't sing
+    Ref<SceneObject> noteDirections;    // holds noteDown and noteUp; hidden if notes can't rise
+    Ref<CheckBoxAnimation> botPlay;     // on: the song plays itself
+    Ref<InputField> startTime, endTime; // whole seconds of the song; empty: its beginning, its end
     Ref<SceneObject> buttonPlay, buttonPlayByAds;
     Ref<Text> guideText;
 
     void Show(const SongRef& song, GameMode mode); // opens with the usual options
-    void OnResetAll();                             // except for the difficulty
+    void OnResetAll();                             // sets all options back, except for the difficulty
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -37,7 +39,7 @@ public:
 private:
     void OnSelectBotPlay();
     PlayChoices Choices() const;
-    bool HasCustomOptions() const;
+    bool HasCustomOptions() const; // the player has changed an option, which may cost an ad
     void RefreshPlayButtons();
     void Play();
     void PlayWithAds();

@@ -8,5 +8,5 @@ class SongQuestion {
 public:
     virtual ~SongQuestion() = default;
     virtual bool IsFor(GameMode mode) const = 0;
-    virtual void Ask(const SongRef& song, std::function<void()> play) = 0;
+    virtual void Ask(const SongRef& song, std::function<void()> play) = 0; // calls `play` once the player has answered
 };

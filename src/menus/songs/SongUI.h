@@ -16,16 +16,17 @@ class Text;
 
 // What a list knows about a song when it fills a row.
 struct SongCellInfo {
-    std::string number = {}; // of the row; empty: not shown
+    std::string number = {}; // place in the list, from 1 on; empty: not shown
     SongRef song = {};
-    int adsLeft = 0, adsInAll = 0;
+    int adsLeft = 0;  // ads that the player still has to see to unlock the song
+    int adsInAll = 0; // ads that unlock the song, including those that the player has seen
     bool isFavorite = false, isUnlocked = false;
 
     static SongCellInfo Of(const SongRef& song, GameMode mode);
 };
 
-// A song in a list, with all that the player can do with it. Modes may derive rows of their own. All parts are optional. If the
-// row itself is a button, it plays the song, asks whether to buy it, or points out the button for an ad.
+// A row of a list: a song, with all that the player can do with it. Modes may derive rows of their own. A row may lack any part.
+// If the row itself is a button, it plays the song, asks whether to buy it, or points out the button for an ad.
 class SongUI : public CellView {
 public:
     SongCellInfo info;
@@ -36,24 +37,29 @@ public:
     Ref<Text> indexTxt, songNameTxt, singerTxt;
     Ref<Image> disc;
     Ref<SceneObject> plainDisc; // shown instead of `disc` if the song has no picture
-    Ref<Image> plainFace;       // the singer, on plainDisc
+    Ref<Image> plainFace;       // face of the opponent, on plainDisc
     Ref<NumberSprite> numberSpriteWeek, numberSpriteDifficulty, numberSpriteBPM;
     Ref<SceneObject> gNewIcon;
 
     // ---- What the player has reached
     Ref<TabHeader> favoriteStar;
     Ref<HighScore> highScore;
-    Ref<Image> ratingImage, animRatingImage;                     // the badge; the one that flies in with a new rating
-    std::vector<Asset<Sprite>> ratingSprites;                    // one for each RatingLevel
-    std::vector<Asset<AudioClip>> ratingSoundIn, ratingSoundOut; // one for each RatingLevel: when the badge lands, and at the end
+    Ref<Image> ratingImage;                      // the badge of the best rating
+    Ref<Image> animRatingImage;                  // a badge that flies in with a new rating
+    std::vector<Asset<Sprite>> ratingSprites;    // a badge for each RatingLevel
+    std::vector<Asset<AudioClip>> ratingSoundIn; // a sound for each RatingLevel, played when the new badge lands
+    std::vector<Asset<AudioClip>>
+        ratingSoundOut; // a sound for each RatingLevel, played half a second after the new badge has landed
 
     // ---- Unlocking
-    Ref<SceneObject> unlockGroup, iconLock;
-    Ref<SceneObject> unlockButton, unlockByCoinObject;
+    Ref<SceneObject> unlockGroup; // shown once the song is unlocked
+    Ref<SceneObject> iconLock;
+    Ref<SceneObject> unlockButton;       // shown if ads unlock the song
+    Ref<SceneObject> unlockByCoinObject; // shown if coins unlock the song
     Ref<Text> numAdsRemainText, numCoinNeedText;
     Ref<SceneObject> eventNote; // tells that the song is won in an event
     Ref<Image> mainBackground;
-    std::vector<Colour> backgroundColor; // while the song is locked; while it is unlocked
+    std::vector<Colour> backgroundColor; // two colours of mainBackground: for a locked and for an unlocked song
 
     // ---- Options and other buttons
     Ref<SwapCharacterSelect> swapCharacterSelect;
@@ -76,14 +82,14 @@ public:
     void OnClickCustomSongOptionPopup();
     void OnClickLeaderboard();
     void OnClickPreviewSong();
-    void DownloadSong(); // to play it without a network
+    void DownloadSong(); // offers the download that makes the song playable without a network
 
     void Describe(Fields& fields) override;
     void Wake() override;
 
 private:
     void updateSongStatus(bool isUnlocked, int adsLeft);
-    void PointOutUnlock();
+    void PointOutUnlock(); // asks whether to buy the song, or moves the button that unlocks it
     void ShowRatingOfDifficulty();
     void ShowDownload();
     Routine LandRating(Callback onEnd, RatingLevel level);

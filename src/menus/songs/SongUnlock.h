@@ -6,7 +6,7 @@ namespace SongUnlock {
 struct Ways {
     bool byAds = false, byCoins = false;
 };
-Ways WaysFor(const Song& song);
+Ways WaysFor(const Song& song); // ways that are open at present; neither: the song is won in an event, for example
 
 // Asks whether to buy the song, if there are enough coins. `onYes` is called once it can be played.
 void AskToBuy(const SongRef& song, std::function<void()> onYes);

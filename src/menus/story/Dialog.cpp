@@ -31,7 +31,7 @@ void Dialog::Describe(Fields& fields) {
 }
 
 // ---- the script
-static Asset<DialogScript> Find(const std::string& path) {
+static Asset<DialogScript> FindScript(const std::string& path) {
     bool exists = Resources::Exists(path + ".json") || Resources::Exists(path + ".txt");
     return exists ? Resources::Load<DialogScript>(path) : nullptr;
 }
@@ -44,10 +44,10 @@ Asset<DialogScript> Dialog::ChooseScript(const std::string& path) const {
     else if (auto language = std::size_t(Language::Current()); language < listDialogTextAsset.size())
         script = listDialogTextAsset[language];
     else {
-        script = Find(Language::Current() == Language::ENGLISH ? base : Join(base, "-", Language::CurrentCode()));
+        script = FindScript(Language::Current() == Language::ENGLISH ? base : Join(base, "-", Language::CurrentCode()));
         if (!script) script = dialogTextAsset;
     }
-    return script ? script : Find(base);
+    return script ? script : FindScript(base);
 }
 
 void Dialog::Load(const std::string& path, Callback then) {
@@ -70,7 +70,7 @@ void Dialog::Load(const std::string& path, Callback then) {
 
 // ---- line by line
 void Dialog::ShowNextLine() {
-    if (isTyping) return FinishTyping();
+    if (isTyping) return CompleteLine();
     if (index + 1 >= int(lines.size())) return End();
     if (index >= 0) {
         for (auto& speaker : listCustomPlayerBefore) SetShown(speaker, TextUtility::IsSame(speaker->name, line.portrait));
@@ -86,7 +86,7 @@ void Dialog::ShowNextLine() {
     dialogText->shownCharacters = 0;
     isTyping = true;
     SetShown(more, false);
-    time = timeOfVoice = 0;
+    lineTime = voiceTime = 0;
     voice = GetSound(line.sound);
     if (!voice) voice = IsPlayer() ? myPlayerSound : opPlayerSound;
     if (!voice) voice = defaultPlayerSound;
@@ -96,23 +96,23 @@ void Dialog::ShowNextLine() {
 
 void Dialog::Update() {
     constexpr float SECONDS_A_CHARACTER = 0.05f, SECONDS_TO_READ = 1;
-    time += Time::dt;
+    lineTime += Time::dt;
     if (!isTyping) {
-        if (autoRun && time >= SECONDS_TO_READ) ShowNextLine();
+        if (autoRun && lineTime >= SECONDS_TO_READ) ShowNextLine();
         return;
     }
-    timeOfVoice += Time::dt;
-    if (voice && timeOfVoice >= voice->Length()) {
-        timeOfVoice = 0;
+    voiceTime += Time::dt;
+    if (voice && voiceTime >= voice->Length()) {
+        voiceTime = 0;
         SoundEffects::Play(voice, Random::Between(0.9f, 1.12f)); // each syllable sounds a little different
     }
-    dialogText->shownCharacters = int(time / SECONDS_A_CHARACTER);
-    if (dialogText->shownCharacters >= dialogText->CharacterCount()) FinishTyping();
+    dialogText->shownCharacters = int(lineTime / SECONDS_A_CHARACTER);
+    if (dialogText->shownCharacters >= dialogText->CharacterCount()) CompleteLine();
 }
 
-void Dialog::FinishTyping() {
+void Dialog::CompleteLine() {
     isTyping = false;
-    time = 0;
+    lineTime = 0;
     dialogText->shownCharacters = -1;
     SetShown(more, true);
     ShowFace(false);
@@ -134,20 +134,21 @@ void Dialog::ShowSpeaker() {
         return;
     }
     for (auto& speaker : listCustomPlayer) {
-        bool isHe = TextUtility::IsSame(speaker->name, line.portrait);
-        SetShown(speaker, isHe);
-        if (isHe) myPlayer = speaker;
+        bool isSpeaking = TextUtility::IsSame(speaker->name, line.portrait);
+        SetShown(speaker, isSpeaking);
+        if (isSpeaking) myPlayer = speaker;
     }
 }
 
 void Dialog::ShowBox(bool isNewSpeaker, bool isNewState) {
-    constexpr float MIDDLE = 2;
+    constexpr float MIDDLE = 2; // units to either side that count as the middle
     if (!animBoxState) return;
     Ref<SceneObject> speaker = GetCurrentPlayer();
     float side = speaker ? speaker->WorldAt().x : 0;
-    std::string trigger = Join(std::abs(side) <= MIDDLE ? "center-" : "", line.boxState);
+    bool isInMiddle = std::abs(side) <= MIDDLE;
+    std::string trigger = Join(isInMiddle ? "center-" : "", line.boxState);
     if (isNewSpeaker) {
-        if (std::abs(side) > MIDDLE) {
+        if (!isInMiddle) {
             Vec& scale = animBoxState->object->scale;
             scale.x = std::copysign(scale.x, side);
         }
@@ -161,13 +162,18 @@ void Dialog::ShowBox(bool isNewSpeaker, bool isNewState) {
 void Dialog::ShowFace(bool isTalking) {
     Ref<SceneObject> speaker = GetCurrentPlayer();
     if (!speaker) return;
-    if (auto* pictures = speaker->Get<ImageAnimate>()) isTalking ? pictures->Play() : pictures->Stop();
+    if (auto* pictures = speaker->Get<ImageAnimate>()) {
+        if (isTalking)
+            pictures->Play();
+        else
+            pictures->Stop();
+    }
     auto* face = speaker->Get<Animator>();
     if (!face || !face->controller) return;
     face->SetEnabled(false);
     for (auto& state : face->controller->states)
         if (TextUtility::IsSame(Trimmed(state.name), line.expression)) face->Play(state.name);
-    face->SetEnabled(true);
+    face->SetEnabled(true); // shows the beginning of the state
     face->SetEnabled(isTalking);
 }
 

@@ -54,7 +54,10 @@ static std::shared_ptr<const void> ReadScript(const std::string& path, std::stri
     if (!error.empty()) return nullptr;
     auto script = std::make_shared<DialogScript>();
     Result result = DialogScript::Parse(text, *script);
-    if (script->dialogue.empty()) return error = result.error, nullptr;
+    if (script->dialogue.empty()) {
+        error = result.error;
+        return nullptr;
+    }
     if (!result) LogError(file, ": ", result.error);
     return script;
 }

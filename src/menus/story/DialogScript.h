@@ -5,11 +5,13 @@
 
 class Fields;
 
+// What a speaker says at a time.
 struct DialogLine {
     std::string portrait;   // the speaker; "bf" is the player
     std::string expression; // a state of the speaker's Animator
-    std::string text, boxState;
-    std::string sound; // name of the speaker's voice
+    std::string text;
+    std::string boxState; // look of the box, by the name of its trigger
+    std::string sound;    // name of the speaker's voice; empty: the speaker's usual one
 
     void Describe(Fields& fields);
 };
@@ -18,8 +20,8 @@ struct DialogLine {
 // thing that is said, ":badger:Ready?" or ":badger:Angry:Ready?". Expressions are only read if every line has one.
 struct DialogScript {
     std::vector<DialogLine> dialogue;
-    bool isJson = false;
-    bool hasExpression = false;
+    bool isJson = false;        // the text was JSON
+    bool hasExpression = false; // the text has an expression for every line
 
     void Describe(Fields& fields);
     static Result Parse(std::string_view text, DialogScript& script); // after a failure, `script` has what could be read

@@ -11,8 +11,9 @@
 
 COMPONENT(TutorialController, Component);
 
+// The lessons, by the templates of their messages.
 static constexpr char OPPONENT_NOTE[] = "tutorial-opponent-note", LONG_NOTE[] = "tutorial-long-note",
-                      WRONG_TAP[] = "tutorial-wrong-tap", HOLLOW_TAP[] = "tutorial-hollow-tap", DRAIN[] = "tutorial-drain";
+                      WRONG_TAP[] = "tutorial-wrong-tap", OPPONENT_TAP[] = "tutorial-hollow-tap", DRAIN[] = "tutorial-drain";
 
 namespace {
 // The player's touches, without those that the present lesson ignores.
@@ -47,8 +48,8 @@ void TutorialController::Start() {
 void TutorialController::Begin() {
     isTutorial = GameController::THIS->IsLesson();
     explained.clear();
-    firstHeld = nullptr;
-    isBarDrained = false;
+    firstLongNote = nullptr;
+    hasLostHealth = false;
     if (!isTutorial) return;
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 0; // the opponent's notes are hidden until the player's first hit
     if (!keys) keys = Resources::Spawn("tutorial-keys", GameController::THIS->tTapArea->object);
@@ -63,10 +64,10 @@ void TutorialController::OnDestroyed() {
 void TutorialController::Update() {
     if (!isTutorial) return;
     SetShown(keys, Input::IsAtKeyboard() && !warning); // the warning needs the place of the keys
-    if (box && IsExplained()) EndExplanation();
+    if (message && IsExplained()) EndExplanation();
     GameController& battle = *GameController::THIS;
     if (battle.gameState == GameController::PLAYING) Teach();
-    hollowTapped = nullptr;
+    tappedOpponentNote = nullptr;
     if (battle.gameState == GameController::PAUSE_TUTORIAL) GoOnIfLearnt();
 }
 
@@ -94,55 +95,56 @@ BoxBase* TutorialController::FindArriving(bool isOpponent) const {
 void TutorialController::Teach() {
     for (BoxBase* note : GameController::THIS->notes.live)
         if (IsWaitedFor(*note)) PointAt(*note);
-    if (!hands.empty() || box) return;
-    if (hollowTapped && IsNew(HOLLOW_TAP)) return TeachHollow(*hollowTapped, HOLLOW_TAP);
+    if (!hands.empty() || message) return;
+    if (tappedOpponentNote && IsNew(OPPONENT_TAP)) return TeachOpponentNote(*tappedOpponentNote, OPPONENT_TAP);
     if (TeachDrain()) return;
-    if (BoxBase* note = IsNew(OPPONENT_NOTE) ? FindArriving(true) : nullptr)
-        TeachHollow(*note, OPPONENT_NOTE);
-    else if (BoxBase* held = IsNew(LONG_NOTE) ? FindArriving(false) : nullptr)
-        TeachHolding(*held);
+    BoxBase* opponentNote = IsNew(OPPONENT_NOTE) ? FindArriving(true) : nullptr;
+    if (opponentNote) return TeachOpponentNote(*opponentNote, OPPONENT_NOTE);
+    BoxBase* longNote = IsNew(LONG_NOTE) ? FindArriving(false) : nullptr;
+    if (longNote) TeachHolding(*longNote);
 }
 
-void TutorialController::TeachHolding(BoxBase& held) {
-    firstHeld = held.boxBaseData;
+void TutorialController::TeachHolding(BoxBase& longNote) {
+    firstLongNote = longNote.boxBaseData;
     for (BoxBase* note : GameController::THIS->notes.live)
-        if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time == firstHeld->start_time) PointAt(*note);
+        if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time == firstLongNote->start_time) PointAt(*note);
     Explain(LONG_NOTE);
 }
 
-void TutorialController::TeachHollow(BoxBase& note, const char* lesson) {
+void TutorialController::TeachOpponentNote(BoxBase& note, const char* lesson) {
     constexpr double JUST_BEFORE = 0.01; // seconds; later the note is gone
     if (!note.isTouched) HoldSong(TimeOf(note) - JUST_BEFORE);
     Explain(lesson);
     Warn(note.object->at.x);
-    raised = note.icon;
-    if (raised) raisedFrom = std::exchange(raised->order, 200);
+    raisedIcon = note.icon;
+    if (raisedIcon) raisedIconOrder = std::exchange(raisedIcon->order, 200);
 }
 
 // ---- mistakes
 // During an explanation, only notes at which a hand points can be touched.
 bool TutorialController::LetPress(int lane) {
-    if (isHeldByBox) return std::ranges::any_of(hands, [lane](const Hand& hand) { return hand.note && hand.note->lane == lane; });
+    if (isTouchAwaited)
+        return std::ranges::any_of(hands, [lane](const Hand& hand) { return hand.note && hand.note->lane == lane; });
     BoxBase* meant = nullptr;
     for (BoxBase* note : GameController::THIS->notes.live)
         if (note->lane == lane && note->isShowNote && IsOnNote(0, note->ahead, note->sizeY) && (!meant || !note->isOpponent))
             meant = note;
-    if (meant && meant->isOpponent) hollowTapped = meant;
+    if (meant && meant->isOpponent) tappedOpponentNote = meant;
     return true;
 }
 
 void TutorialController::OnMissOrWrongTap() {
     if (!isTutorial) return;
-    isBarDrained = true;
-    if (!IsNew(WRONG_TAP) || box || GameController::THIS->gameState != GameController::PLAYING) return;
-    if (hollowTapped) return; // the player needs another lesson, about the opponent's notes
+    hasLostHealth = true;
+    if (!IsNew(WRONG_TAP) || message || GameController::THIS->gameState != GameController::PLAYING) return;
+    if (tappedOpponentNote) return; // the player needs another lesson, about the opponent's notes
     Explain(WRONG_TAP);
     Warn(0);
 }
 
 bool TutorialController::TeachDrain() {
-    auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // the player would let go of a long note
-    if (!isBarDrained || !IsNew(DRAIN) || std::ranges::any_of(GameController::THIS->notes.live, isHeld)) return false;
+    auto isHeld = [](BoxBase* note) { return !note->isOpponent && note->IsHeld(); }; // a message would interrupt the player
+    if (!hasLostHealth || !IsNew(DRAIN) || std::ranges::any_of(GameController::THIS->notes.live, isHeld)) return false;
     Explain(DRAIN);
     return true;
 }
@@ -175,29 +177,30 @@ void TutorialController::Warn(float x) {
 void TutorialController::Explain(const char* lesson) {
     explained.insert(lesson);
     GameController::THIS->flow.PauseTutorial();
-    box = Resources::Spawn(lesson);
-    auto* dialog = box ? box->Get<Dialog>() : nullptr;
+    message = Resources::Spawn(lesson);
+    auto* dialog = message ? message->Get<Dialog>() : nullptr;
     if (!dialog) return;
     dialog->Load("");
-    isHeldByBox = true;
+    isTouchAwaited = true;
 }
 
 // ---- ending a lesson
 void TutorialController::OnTouchBox(BoxBase* note) {
     if (!isTutorial || note->isOpponent) return;
     GameConfig::IS_SHOW_OP_NOTE_IN_TUTORIAL = 1;
-    isHeldByBox = false;
+    isTouchAwaited = false;
 }
 
-// The box may stay while the player holds the first long note. After that, the next box needs its place.
+// The message may stay while the player holds the first long note. After that, the next message needs its place.
 bool TutorialController::IsExplained() const {
-    return !box->IsActive() || (!isHeldByBox && firstHeld && GameController::THIS->clock.Ahead(firstHeld->EndTime()) < 0);
+    return !message->IsActive() ||
+           (!isTouchAwaited && firstLongNote && GameController::THIS->clock.Ahead(firstLongNote->EndTime()) < 0);
 }
 
 void TutorialController::EndExplanation() {
-    box->Destroy();
-    box = nullptr;
-    isHeldByBox = false;
+    message->Destroy();
+    message = nullptr;
+    isTouchAwaited = false;
 }
 
 void TutorialController::GoOnIfLearnt() {
@@ -207,17 +210,18 @@ void TutorialController::GoOnIfLearnt() {
         hand.shown->Destroy();
         return true;
     });
-    if (!hands.empty() || isHeldByBox) {
-        float before = std::exchange(waited, waited + Time::dt);
-        if (before < PATIENCE && waited >= PATIENCE && skipButton) skipButton->SetTrigger("Call");
+    if (!hands.empty() || isTouchAwaited) {
+        bool wasPatient = secondsWaited < PATIENCE;
+        secondsWaited += Time::dt;
+        if (wasPatient && secondsWaited >= PATIENCE && skipButton) skipButton->SetTrigger("Call");
         return;
     }
     if (warning) warning->Destroy();
-    if (raised) raised->order = raisedFrom;
+    if (raisedIcon) raisedIcon->order = raisedIconOrder;
     warning = nullptr;
-    raised = nullptr;
-    waited = 0;
+    raisedIcon = nullptr;
+    secondsWaited = 0;
     if (skipButton) skipButton->SetTrigger("Rest");
-    if (!box && TeachDrain()) return;
+    if (!message && TeachDrain()) return;
     GameController::THIS->flow.ResumeTutorial();
 }

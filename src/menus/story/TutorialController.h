@@ -8,12 +8,13 @@ class SpriteRenderer;
 struct BoxBaseData;
 
 // Teaches a new player by doing. An untapped note waits at its place, and a hand points at it. At a keyboard, the keys are shown.
-// What is new is explained once, in a box that goes on by itself: the opponent's notes, a long note, a miss and what it costs.
+// Four things are explained once, each in a message that goes on by itself: the opponent's notes, a long note, a miss, and what a
+// miss costs.
 class TutorialController : public Component {
 public:
     Ref<Animator> skipButton; // draws attention to itself if the player taps nothing
 
-    bool LetPress(int lane); // a finger comes down on this lane; false: the touch doesn't count now
+    bool LetPress(int lane); // call when a finger comes down on this lane; false: the touch doesn't count
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -23,7 +24,7 @@ public:
 
 private:
     struct Hand {
-        Ref<BoxBase> note; // at which the hand points
+        Ref<BoxBase> note; // the note at which the hand points
         Ref<SceneObject> shown;
     };
     void Begin();
@@ -32,28 +33,30 @@ private:
 
     bool IsNew(const char* lesson) const { return !explained.contains(lesson); }
     bool IsWaitedFor(const BoxBase& note) const;
-    BoxBase* FindArriving(bool isOpponent) const;
+    BoxBase* FindArriving(bool isOpponent) const; // an opponent's short note, or a long one of the player; null: none arrives
     void Teach();
-    void TeachHolding(BoxBase& held);
-    void TeachHollow(BoxBase& note, const char* lesson);
-    bool TeachDrain();
-    void HoldSong(double at); // pauses the song and moves it to this time
-    void PointAt(BoxBase& note);
+    void TeachHolding(BoxBase& longNote);
+    void TeachOpponentNote(BoxBase& note, const char* lesson);
+    bool TeachDrain();           // explains what a mistake costs; false: there is nothing to explain now
+    void HoldSong(double at);    // pauses the song and moves it to this time
+    void PointAt(BoxBase& note); // pauses the song, and lets a hand point at the note
     void Explain(const char* lesson);
-    void Warn(float x);
+    void Warn(float x); // shows a warning at the receptors, at this x
     bool IsExplained() const;
     void EndExplanation();
     void GoOnIfLearnt();
 
-    bool isTutorial = false;
+    bool isTutorial = false;         // the present song is the lesson
     std::set<std::string> explained; // lessons that were shown
     std::vector<Hand> hands;
-    Ref<SceneObject> box, warning, keys;
-    bool isHeldByBox = false;               // the song waits; a touch on a note lets it go on, though the box stays
-    const BoxBaseData* firstHeld = nullptr; // the long note that was explained
-    Ref<BoxBase> hollowTapped;              // the opponent's note that the player has just tapped
-    bool isBarDrained = false;              // a mistake has cost health
-    Ref<SpriteRenderer> raised;             // icon of the opponent's note being explained, drawn on top
-    int raisedFrom = 0;                     // usual drawing order of `raised`
-    float waited = 0;                       // seconds without the touch that is needed
+    Ref<SceneObject> message; // the explanation on the screen; null: none
+    Ref<SceneObject> warning;
+    Ref<SceneObject> keys;                      // shows which keys are the lanes
+    bool isTouchAwaited = false;                // the song waits until the player touches a note, or the message is over
+    const BoxBaseData* firstLongNote = nullptr; // the long note that was explained
+    Ref<BoxBase> tappedOpponentNote;            // the opponent's note that the player has tapped in this frame
+    bool hasLostHealth = false;                 // a mistake has cost health
+    Ref<SpriteRenderer> raisedIcon;             // icon of the opponent's note being explained, drawn on top
+    int raisedIconOrder = 0;                    // usual drawing order of `raisedIcon`
+    float secondsWaited = 0;                    // how long the player hasn't given the touch that is needed
 };
