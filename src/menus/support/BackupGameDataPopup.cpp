@@ -38,10 +38,10 @@ void BackupGameDataPopup::OnCopyIdButtonClicked() {
 
 void BackupGameDataPopup::OnBackupDataButtonClicked() {
     button->isInteractable = false;
-    StartRoutine(Move());
+    StartRoutine(MoveAway());
 }
 
-Routine BackupGameDataPopup::Move() {
+Routine BackupGameDataPopup::MoveAway() {
     bool hasArrived = co_await BackupService::Backup();
     button->isInteractable = true;
     ToastManager::Instance()->showToast(hasArrived ? Translated("Successfully")

@@ -4,12 +4,12 @@
 class Button;
 class Text;
 
-// Moves the player's progress to the backend, and tells beforehand what that means. Closing the popup cancels it.
+// Moves the player's progress to the backend, and tells beforehand what that means. Closing the popup cancels the move.
 class BackupGameDataPopup : public Component {
 public:
     Ref<Text> backupDataId; // code of the backup
     Ref<Text> hint;         // what the player should know before they start
-    Ref<Button> button;
+    Ref<Button> button;     // starts the move
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -17,5 +17,5 @@ public:
     void OnBackupDataButtonClicked();
 
 private:
-    Routine Move();
+    Routine MoveAway();
 };

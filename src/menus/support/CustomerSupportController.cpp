@@ -26,7 +26,7 @@ void CustomerSupportController::OnEnabled() {
     rows->Arrange();
     object->size.y = rows->object->size.y + EDGES;
     SupporterClient::SendWaiting();
-    if (!isKnown) StartRoutine(GetUserInformation());
+    if (!hasUserInformation) StartRoutine(GetUserInformation());
 }
 
 Routine CustomerSupportController::GetUserInformation() {
@@ -35,7 +35,7 @@ Routine CustomerSupportController::GetUserInformation() {
         co_yield RealSeconds(PAUSE);
         user = co_await SupporterClient::GetUserInformation();
     }
-    isKnown = true;
-    submitEmailUI->Know(user->email);
-    submitFeedbackUI->Know(user->email);
+    hasUserInformation = true;
+    submitEmailUI->SetKnownEmail(user->email);
+    submitFeedbackUI->SetKnownEmail(user->email);
 }

@@ -17,6 +17,6 @@ public:
     void OnEnabled() override;
 
 private:
-    Routine GetUserInformation();
-    bool isKnown = false;
+    Routine GetUserInformation(); // asks until the backend answers
+    bool hasUserInformation = false;
 };

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/Component.h"
 
-// In a menu: tells players in some countries, where downloads often fail, whom they can ask.
+// A message in a menu that tells players in some countries, where downloads often fail, whom they can ask.
 class NoticeContactAdmin : public Component {
 public:
-    Ref<SceneObject> bg;
+    Ref<SceneObject> bg; // the message
 
     void Describe(Fields& fields) override { fields(FIELD(bg)); }
-    void Start() override { StartRoutine(Look()); }
+    void Start() override { StartRoutine(ShowInSomeCountries()); }
 
 private:
-    Routine Look();
+    Routine ShowInSomeCountries();
 };
 
-// In a menu: sends players who have finished certain weeks of the story to a new version of the game. They can't go on without
-// it.
+// A message in a menu that sends players who have finished certain weeks of the story to a new version of the game. The message
+// can't be closed.
 class NoticeForceUpdateController : public Component {
 public:
-    Ref<SceneObject> container;
+    Ref<SceneObject> container; // the message
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -19,7 +19,7 @@ void RestoreGameDataPopup::Describe(Fields& fields) {
     fields.Command("OnRestoreDataButtonClicked", &RestoreGameDataPopup::OnRestoreDataButtonClicked);
 }
 
-void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::ShowButton); }
+void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::UpdateButton); }
 
 void RestoreGameDataPopup::OnEnabled() {
     bool isAway = BackupService::IsAway();
@@ -29,10 +29,10 @@ void RestoreGameDataPopup::OnEnabled() {
         StartRoutine(object->GetAbove<Sheet>()->BeginIn(backupDataId));
     hint->text = isAway ? Translated("Your progress is put away, and this is a new game. This code brings it back.")
                         : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
-    ShowButton();
+    UpdateButton();
 }
 
-void RestoreGameDataPopup::ShowButton() { restoreButton->isInteractable = !backupDataId->value.empty(); }
+void RestoreGameDataPopup::UpdateButton() { restoreButton->isInteractable = !backupDataId->value.empty(); }
 
 void RestoreGameDataPopup::Paste() {
     backupDataId->Blur();
@@ -44,18 +44,24 @@ void RestoreGameDataPopup::OnRestoreDataButtonClicked() {
     StartRoutine(Restore());
 }
 
+static const char* InWords(BackupService::Answer answer) {
+    switch (answer) {
+    case BackupService::Answer::RESTORED: return "Your data is back!";
+    case BackupService::Answer::NOT_FOUND: return "Failed to restore data! Your backup data id may be expired.";
+    default: return "That didn't work. Nothing has changed.";
+    }
+}
+
 Routine RestoreGameDataPopup::Restore() {
-    using Answer = BackupService::Answer;
-    Answer answer = co_await BackupService::Restore(backupDataId->value);
-    ShowButton();
-    ToastManager::Instance()->showToast(answer == Answer::RESTORED ? Translated("Your data is back!")
-                                        : answer == Answer::NOT_FOUND
-                                            ? Translated("Failed to restore data! Your backup data id may be expired.")
-                                            : Translated("That didn't work. Nothing has changed."));
-    if (answer == Answer::RESTORED) Scenes::Find<SceneController>()->ReloadScene();
+    BackupService::Answer answer = co_await BackupService::Restore(backupDataId->value);
+    UpdateButton();
+    ToastManager::Instance()->showToast(Translated(InWords(answer)));
+    if (answer == BackupService::Answer::RESTORED) Scenes::Find<SceneController>()->ReloadScene();
 }
 
 Routine WayBack::Tell() {
     co_yield Until([] { return !Sheet::IsAnyOpen(); });
-    if (BackendService::IsSwitchedOn() && BackupService::IsAway() && !std::exchange(isTold, true)) popup->SetActive(true);
+    if (isTold || !BackendService::IsSwitchedOn() || !BackupService::IsAway()) co_return;
+    isTold = true;
+    popup->SetActive(true);
 }

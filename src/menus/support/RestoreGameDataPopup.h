@@ -20,14 +20,15 @@ public:
     void OnRestoreDataButtonClicked();
 
 private:
-    void ShowButton();
+    void UpdateButton(); // restoreButton needs a code
     Routine Restore();
 };
 
-// In a menu: tells a player whose progress was moved away how to get it back, right after the move and once in each run.
+// Opens a popup in a menu that tells players whose progress was moved away how to get it back: right after the move, and once in
+// each run.
 class WayBack : public Component {
 public:
-    inline static bool isTold = PerRun(isTold, false);
+    inline static bool isTold = PerRun(isTold, false); // the popup was opened in this run, after the last move
     Ref<SceneObject> popup;
 
     void Describe(Fields& fields) override { fields(FIELD(popup)); }

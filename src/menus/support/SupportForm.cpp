@@ -20,18 +20,18 @@ void SupportForm::Describe(Fields& fields) {
     fields.Command("Submit", &SupportForm::Submit);
 }
 
-void SupportForm::Know(const std::string& email) {
+void SupportForm::SetKnownEmail(const std::string& email) {
     knownEmail = email;
     if (emailInput->value.empty() && !emailInput->HasFocus()) emailInput->SetValue(email);
 }
 
-static void Tell(const std::string& text) { ToastManager::Instance()->showToast(text); }
+static void Toast(const std::string& text) { ToastManager::Instance()->showToast(text); }
 
 void SupportForm::Submit() {
     emailInput->SetValue(std::string(Trimmed(emailInput->value)));
     std::string problem =
         TextUtility::IsValidEmail(emailInput->value) ? Problem() : Translated("Please submit your correct email!");
-    if (!problem.empty()) return Tell(problem);
+    if (!problem.empty()) return Toast(problem);
     sendButton->isInteractable = false;
     ApplicationClient::Instance()->StartRoutine(Deliver(this));
 }
@@ -39,10 +39,11 @@ void SupportForm::Submit() {
 Routine SupportForm::Deliver(Ref<SupportForm> form) {
     Sent sent = co_await form->Send();
     if (!sent.hasArrived)
-        Tell(sent.problem);
+        Toast(sent.problem);
+    else if (SupporterClient::IsAnybodyThere())
+        Toast(Translated("Success!"));
     else
-        Tell(SupporterClient::IsAnybodyThere() ? Translated("Success!")
-                                               : Translated("Your message waits here until somebody can read it."));
+        Toast(Translated("Your message waits here until somebody can read it."));
     if (!form) co_return;
     form->sendButton->isInteractable = true;
     if (sent.hasArrived) form->object->GetAbove<Sheet>()->Close();

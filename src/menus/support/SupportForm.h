@@ -5,7 +5,7 @@ class Button;
 class InputField;
 class TabController;
 
-// A form for a message to the makers of the game, which stays until it has arrived. Texts are in the player's language.
+// A form for a message to the makers of the game. The form stays open until the message has arrived.
 class SupportForm : public Component {
 public:
     Ref<InputField> emailInput;
@@ -13,19 +13,19 @@ public:
 
     void Describe(Fields& fields) override;
     void Submit();
-    void Know(const std::string& email); // fills in the address that the backend has of the player
+    void SetKnownEmail(const std::string& email); // fills in the address that the backend has of the player
 
 protected:
     struct Sent {
         bool hasArrived = false;
-        std::string problem;
+        std::string problem; // what to tell the player if the message hasn't arrived, in their language
     };
-    std::string knownEmail;
-    virtual std::string Problem() const { return {}; } // why the form can't be sent; empty: it can
+    std::string knownEmail;                            // the address that the backend has; empty: none
+    virtual std::string Problem() const { return {}; } // why the form can't be sent, in the player's language; empty: it can
     virtual RoutineOf<Sent> Send() const = 0;
 
 private:
-    static Routine Deliver(Ref<SupportForm> form); // continues if the form is closed meanwhile
+    static Routine Deliver(Ref<SupportForm> form); // continues when the form is closed
 };
 
 // Sends the player's address, for news about the game.

@@ -29,7 +29,7 @@ void DNBGenerateDataController::Choose(const Song& song) {
     singer = song.singer;
     listNotes.clear();
     audioProcessor->Listen("MusicData/" + song.GetInstrumentalAudioName());
-    Show();
+    UpdateTexts();
 }
 
 void DNBGenerateDataController::NextSong() {
@@ -38,7 +38,7 @@ void DNBGenerateDataController::NextSong() {
     if (SongRef next = level.GetSongByIndex(level.GetCurrentSongIndex(songID) + 1)) Choose(*next);
 }
 
-void DNBGenerateDataController::Show() {
+void DNBGenerateDataController::UpdateTexts() {
     txtSong->text = Join(songName, "\n", singer);
     txtBeats->text = Join(listNotes.size());
     SetShown(buttonFinish, isPlaying);
@@ -50,14 +50,14 @@ void DNBGenerateDataController::StartGenerateData() {
     audioSource->Stop();
     audioSource->Play();
     isPlaying = true;
-    Show();
+    UpdateTexts();
 }
 
 void DNBGenerateDataController::RecordBeat() {
     if (!isPlaying) return;
     listNotes.push_back(float(audioSource->GetTime()));
     LogInfo("Beat!!! --- currentTime :: ", listNotes.back());
-    Show();
+    UpdateTexts();
 }
 
 void DNBGenerateDataController::FinishGenerateData() {
@@ -66,5 +66,5 @@ void DNBGenerateDataController::FinishGenerateData() {
     audioSource->Stop();
     LogInfo("FinishGenerateData numNote :: ", listNotes.size());
     BinaryFileStore::Save(listNotes, songID);
-    Show();
+    UpdateTexts();
 }

@@ -6,7 +6,7 @@ class AudioSource;
 class Text;
 struct Song;
 
-// For testers: plays a song and records its beats, from which a chart can be made. They are stored under the song's id.
+// For testers: plays a song and records its beats, from which a chart can be made. The beats are stored under the song's id.
 class DNBGenerateDataController : public Component {
 public:
     std::string songID, songName, singer;
@@ -28,5 +28,5 @@ public:
 private:
     void Choose(const Song& song);
     void RecordBeat();
-    void Show();
+    void UpdateTexts();
 };

@@ -18,6 +18,6 @@ public:
 private:
     void ShowTime(float part);
     void Seek(float part);
-    bool isHeld = false;
-    float lastPart = 0; // place in the song, 0 to 1
+    bool isHeld = false; // a finger holds the slider
+    float lastPart = 0;  // the battle's place in the song, 0 to 1
 };

@@ -7,13 +7,13 @@ class InputField;
 // The panel with shortcuts through a battle, for testers: each button runs a command of the console. Only shown in debug mode.
 class InGameDebugController : public Component {
 public:
-    struct ModeButton { // plays the song in another mode; hidden if that has no scene
+    struct ModeButton { // plays the song in another mode; hidden if that mode has no scene
         GameMode mode = GameMode::FreePlay;
         Ref<SceneObject> button;
 
         void Describe(Fields& fields) { fields(FIELD(mode))(FIELD(button)); }
     };
-    Ref<InputField> inputFieldNextGameIndex; // place of a song in the list
+    Ref<InputField> inputFieldNextGameIndex; // index of the song to which DebugNextGame leads
     std::vector<ModeButton> modeButtons;
 
     void Describe(Fields& fields) override;

@@ -65,6 +65,14 @@ void TestCharacterController::PlaySpecial(const std::string& name) {
         animator->Play(name);
 }
 
+void TestCharacterController::Move(int lane) {
+    switch (mode) {
+    case HOLD: return character->SingLongStart(lane);
+    case SING: return character->Sing(lane);
+    case MISS: return character->MissNote(lane);
+    }
+}
+
 void TestCharacterController::Update() {
     if (Input::IsPressed(Input::DIGIT_0)) mode = HOLD;
     if (Input::IsPressed(Input::DIGIT_1)) mode = SING;
@@ -77,7 +85,7 @@ void TestCharacterController::Update() {
         bool wasDown = isHeld[lane];
         isHeld[lane] = Input::IsDown(ARROWS[lane]);
         if (Input::IsPressed(ARROWS[lane]))
-            mode == HOLD ? character->SingLongStart(lane) : mode == SING ? character->Sing(lane) : character->MissNote(lane);
+            Move(lane);
         else if (wasDown && !isHeld[lane] && mode == HOLD)
             character->SingLongEnd(lane);
     }

@@ -18,7 +18,7 @@ public:
     std::vector<Input::Key> specialKeys{Input::SPACE}; // one for each of specialAnims
     Ref<BPMTick> clock;                                // the beat to which the singer dances
     Ref<Text> txtName;
-    std::vector<Ref<SceneObject>> others; // templates that follow after all singers
+    std::vector<Ref<SceneObject>> others; // templates that are shown after the last singer
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -30,9 +30,10 @@ private:
     void Show(int index);
     Routine ShowRoutine(int index);
     void PlaySpecial(const std::string& name);
+    void Move(int lane);
 
     std::vector<Asset<CharacterResource>> singers;
-    int index = 0;
+    int index = 0; // what is shown, counted through `singers` and then `others`
     Ref<SceneObject> shown;
     Ref<Character> character;
     RoutineHandle showing;

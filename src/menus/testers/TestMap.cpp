@@ -15,7 +15,10 @@ void TestMap::Describe(Fields& fields) {
 void TestMap::Start() {
     SceneController::Start();
     SongRef song = testSong.empty() ? LevelController::ins->GetCurrentSong() : LevelController::ins->GetSong(testSong);
-    song ? Test(song) : LogError("there is no song \"", testSong, "\" to test");
+    if (song)
+        Test(song);
+    else
+        LogError("there is no song \"", testSong, "\" to test");
 }
 
 void TestMap::Test(SongRef song) {

@@ -7,8 +7,8 @@ struct SongRef;
 //     ./play --scene TestMap --song neon-canal
 class TestMap : public SceneController {
 public:
-    std::string testSong; // id of the song; empty: the selected one
-    std::string mapData;  // id of a song whose stage is used; empty: that of testSong
+    std::string testSong; // id of the song to play; empty: the selected song
+    std::string mapData;  // id of a song whose stage is used; empty: the stage of the song that is played
 
     void Describe(Fields& fields) override;
     void Start() override;

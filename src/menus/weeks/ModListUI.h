@@ -11,8 +11,10 @@ public:
     inline static Ref<ModListUI> ins;
 
     Ref<InputField> searchInputField;
-    Ref<SceneObject> searchButton, closeSearchButton; // closeSearchButton: shown during a search
-    Ref<SceneObject> informText, requestSongButton;   // shown if nothing is found; the button only if there is a store
+    Ref<SceneObject> searchButton;      // hidden during a search
+    Ref<SceneObject> closeSearchButton; // shown during a search
+    Ref<SceneObject> informText;        // shown if a search finds nothing
+    Ref<SceneObject> requestSongButton; // shown if a search finds nothing, and the game has a page in a store
     int selectedWeek = 0;
 
     void ReloadData();
@@ -34,5 +36,5 @@ public:
 
 private:
     void ShowSearch(bool isOpen);
-    void DrawLinks(WeekProgressionItem& cell) const;
+    void DrawLinks(WeekProgressionItem& cell) const; // draws lines from this week to those that follow in the story
 };

@@ -33,12 +33,13 @@ void WeekProgressionItem::DrawLinks(const std::function<std::optional<Link>(cons
     auto& all = LevelController::ins->listWeekRelationships;
     auto links = std::ranges::find(all, item.weekId, &WeekRelationship::weekId);
     if (links == all.end()) return;
-    int line = -1;
+    int line = -1; // index in linePaths; only the first line is straight
     for (const std::string& id : links->nextWeeksId) {
         std::optional<Link> link = find(id);
         if (!link) continue;
-        if (line < 0) line = std::abs(link->distance) > 1 ? 1 : 0; // lines over several weeks go around those in between
-        DrawLine(*link, std::min(line++, int(linePaths.size()) - 1));
+        if (line < 0) line = std::abs(link->distance) > 1 ? 1 : 0; // a line over several weeks goes around those in between
+        DrawLine(*link, std::min(line, int(linePaths.size()) - 1));
+        line++;
     }
 }
 
@@ -46,7 +47,10 @@ void WeekProgressionItem::DrawLine(const Link& link, int line) {
     LinePathUI& path = *linePaths.at(std::size_t(line));
     Vec start = points.at(0)->LocalAt(), corner = points.at(std::size_t(line))->LocalAt();
     path.AddPoint(start);
-    if (line > 0) path.AddPoint({start.x, corner.y}), path.AddPoint({start.x + link.way.x, corner.y});
+    if (line > 0) {
+        path.AddPoint({start.x, corner.y});
+        path.AddPoint({start.x + link.way.x, corner.y});
+    }
     path.AddPoint(start + link.way);
     path.DrawLines();
     path.SetColor(Palette::Get(link.isOpen ? "teal" : "offText"));

@@ -15,9 +15,9 @@ public:
     Ref<SceneObject> container; // larger while the week is selected
     Ref<Image> weekIcon, lockIcon, clearIcon;
     Ref<Text> weekName;
-    Ref<SceneObject> border;
-    std::vector<Ref<SceneObject>> points;   // the start of all lines; then, for each line but the first, its corner
-    std::vector<Ref<LinePathUI>> linePaths; // one for each of `points`
+    Ref<SceneObject> border;                // shown while the week is selected
+    std::vector<Ref<SceneObject>> points;   // first the start of all lines, then a corner for each line but the first
+    std::vector<Ref<LinePathUI>> linePaths; // a line for each of `points`
 
     void Describe(Fields& fields) override;
     void Show() override;
@@ -25,10 +25,11 @@ public:
 
     // A line to a week that follows in the story.
     struct Link {
-        Vec way;      // from this week to the other, in units of the lines
-        int distance; // in places; 1: the next one
-        bool isOpen;
+        Vec way;      // from this week to the following one, in units of the lines
+        int distance; // places from this week to the following one; below 0: the following one stands before
+        bool isOpen;  // the following week is unlocked
     };
+    // Draws a line to each week that follows, if `find` knows where that week is.
     void DrawLinks(const std::function<std::optional<Link>(const std::string& weekId)>& find);
     void DisableAllLine();
 

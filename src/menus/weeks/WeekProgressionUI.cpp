@@ -16,7 +16,7 @@ void WeekProgressionUI::Describe(Fields& fields) {
 }
 
 void WeekProgressionUI::Wake() {
-    constexpr int MOST = 10;
+    constexpr int MOST = 10; // weeks that are shown, unless it is the whole story
     const LevelController& level = *LevelController::ins;
     for (const WeekInfo& week : level.weeksInfo) {
         if (!isWholeStory && (week.week < level.currentWeek || items.size() == MOST)) continue;
@@ -68,13 +68,15 @@ static void Pop(const Ref<WeekProgressionItem>& item) {
 }
 
 void WeekProgressionUI::PlayAnimClearWeek(int week) {
-    if (isWholeStory) return void(StartRoutine(TickRoutine()));
+    if (isWholeStory) {
+        StartRoutine(TickOffRoutine());
+        return;
+    }
     for (auto& item : items)
         if (item->item.week == week) Pop(item);
 }
 
-// Ticks off all weeks, one after another.
-Routine WeekProgressionUI::TickRoutine() {
+Routine WeekProgressionUI::TickOffRoutine() {
     constexpr float STEP = 0.3f; // seconds
     for (auto& item : items) {
         SoundEffects::Play("confirmMenu");

@@ -12,12 +12,12 @@ public:
     Ref<WeekProgressionItem> weekItemTemplate;
     Ref<SceneObject> weekContainer;
     Ref<ScrollView> scrollRect;
-    bool isWholeStory = false;
-    std::vector<int> newWeeks; // just unlocked; still look locked until PlayAnimUnlockNextWeek
+    bool isWholeStory = false; // also shows the weeks before the current one
+    std::vector<int> newWeeks; // weeks that were just unlocked; they look locked until PlayAnimUnlockNextWeek
 
     void ScrollToWeek(int week, float seconds); // also selects the week
-    void PlayAnimClearWeek(int week);
-    void PlayAnimUnlockNextWeek();
+    void PlayAnimClearWeek(int week);           // celebrates this week or, with isWholeStory, all weeks
+    void PlayAnimUnlockNextWeek();              // celebrates the selected week, then unlocks newWeeks
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -25,9 +25,9 @@ public:
 private:
     bool IsNew(const WeekProgressionItem& item) const;
     Routine UnlockRoutine();
-    Routine TickRoutine();
+    Routine TickOffRoutine(); // ticks off all weeks, one after another
     void DrawWeekLinks(WeekProgressionItem& from) const;
 
     std::vector<Ref<WeekProgressionItem>> items;
-    int selected = 0; // index in `items`
+    int selected = 0; // index of the selected week in `items`
 };

@@ -49,7 +49,7 @@ void WeekSelect::Wake() {
 }
 
 // Posters for weeks that this catalogue lacks. Their pages follow the last week.
-static std::vector<CloudAdsBanner> Elsewhere() {
+static std::vector<CloudAdsBanner> PostersOfOtherWeeks() {
     std::vector<CloudAdsBanner> posters = AdsBannerClient::Of(GSHelper::WEEK);
     const std::vector<WeekInfo>& weeks = LevelController::ins->weeksInfo;
     std::erase_if(posters, [&](auto& poster) { return std::ranges::count(weeks, poster.screenId, &WeekInfo::weekName) > 0; });
@@ -82,12 +82,14 @@ void WeekSelect::OnBackButtonClick() {
 
 // ---- turning from week to week
 void WeekSelect::SelectWeek(int week) {
-    if (std::exchange(LevelController::ins->currentWeek, week) != week) ShowCurrentWeek();
+    if (LevelController::ins->currentWeek == week) return;
+    LevelController::ins->currentWeek = week;
+    ShowCurrentWeek();
 }
 
-void WeekSelect::Leaf(int by) {
+void WeekSelect::TurnPage(int by) {
     LevelController& level = *LevelController::ins;
-    int count = level.GetMaxWeekLocal() + int(Elsewhere().size()) + 1;
+    int count = level.GetMaxWeekLocal() + int(PostersOfOtherWeeks().size()) + 1;
     for (int tries = 0; tries < count; tries++) { // skips weeks without songs
         level.currentWeek = (level.currentWeek + by + count) % count;
         if (ShowCurrentWeek()) return;
@@ -98,8 +100,9 @@ void WeekSelect::Leaf(int by) {
 bool WeekSelect::ShowCurrentWeek() {
     LevelController& level = *LevelController::ins;
     level.shownWeeks[level.listMode()] = level.currentWeek;
-    int page = level.currentWeek - level.GetMaxWeekLocal();
-    if (!(page > 0 ? ShowPoster(page - 1) : ShowWeek())) return false;
+    int poster = level.currentWeek - level.GetMaxWeekLocal() - 1; // below 0: the current week is in the catalogue
+    bool isThere = poster < 0 ? ShowWeek() : ShowPoster(poster);
+    if (!isThere) return false;
     if (auto& list = ModListUI::ins) list->OnSelectWeekItem(level.currentWeek);
     return true;
 }
@@ -125,10 +128,10 @@ bool WeekSelect::ShowWeek() {
     return true;
 }
 
-bool WeekSelect::ShowPoster(int page) {
-    std::vector<CloudAdsBanner> posters = Elsewhere();
-    if (page >= int(posters.size())) return false;
-    const CloudAdsBanner& poster = posters[page];
+bool WeekSelect::ShowPoster(int number) {
+    std::vector<CloudAdsBanner> posters = PostersOfOtherWeeks();
+    if (number >= int(posters.size())) return false;
+    const CloudAdsBanner& poster = posters[number];
     currentWeek->text = TextUtility::UpperCase(poster.screenId);
     for (auto& part : {gLockWeek, gStartGame, btnDownloadWeek}) SetShown(part, false);
     SetShown(highScore, false);
@@ -144,8 +147,8 @@ bool WeekSelect::ShowPoster(int page) {
     return true;
 }
 
-// The singer of the week that unlocks the given one; empty if there is none.
-static std::string GetKeeper(const LevelController& level, const std::string& weekId) {
+// The singer of the week that unlocks the given one; empty: no week does.
+static std::string SingerWhoUnlocks(const LevelController& level, const std::string& weekId) {
     for (const WeekRelationship& links : level.listWeekRelationships)
         if (std::ranges::count(links.nextWeeksIdCanUnlock, weekId))
             if (const WeekInfo* before = Weeks::Find(level.weeksInfo, links.weekId)) return TranslatedIfKnown(before->weekName);
@@ -157,8 +160,8 @@ void WeekSelect::ShowLock(bool isLocked) {
     SetShown(gLockWeek, isLocked);
     SetShown(gStartGame, !isLocked);
     SetShown(unlockForAd, RewardedAd::IsThere());
-    std::string keeper = isLocked ? GetKeeper(level, level.GetWeekIdByWeek(level.currentWeek)) : "";
-    unlockHint->text = keeper.empty() ? "" : TextUtility::FillIn(Translated("First clear the week of {0}"), {keeper});
+    std::string singer = isLocked ? SingerWhoUnlocks(level, level.GetWeekIdByWeek(level.currentWeek)) : "";
+    unlockHint->text = singer.empty() ? "" : TextUtility::FillIn(Translated("First clear the week of {0}"), {singer});
 }
 
 Routine WeekSelect::LoadWeekItemRoutine(std::string weekId) {
@@ -184,7 +187,8 @@ void WeekSelect::LetSingerDance() {
 }
 
 Routine WeekSelect::PlayWeek(SongRef first) {
-    if (std::exchange(mapPreloadId, first->id) != first->id) mapPreload = nullptr;
+    if (mapPreloadId != first->id) mapPreload = nullptr;
+    mapPreloadId = first->id;
     if (!first->isIncludeInBuild) co_return;
     if (!mapPreload) {
         co_yield Seconds(1);

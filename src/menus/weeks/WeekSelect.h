@@ -20,23 +20,23 @@ public:
     inline static Ref<WeekSelect> ins;
 
     Ref<Text> currentWeek;      // the title: the week's singer
-    Ref<HighScore> highScore;   // of the whole week
-    Ref<SceneObject> gLockWeek; // shown while the week is locked; otherwise gStartGame is
+    Ref<HighScore> highScore;   // the player's best score for the whole week
+    Ref<SceneObject> gLockWeek; // shown while the week is locked
     Ref<Text> unlockHint;       // tells which week unlocks this one
     Ref<SceneObject> unlockForAd;
-    Ref<SceneObject> gStartGame;
+    Ref<SceneObject> gStartGame; // shown while the week is unlocked
     Ref<Button> playButton;
     Ref<SceneObject> btnDownloadWeek; // shown if songs of the week are missing on the device
     Ref<SceneObject> risingNotes;     // marks the story with rising notes
     Ref<LeaderboardButtonController> leaderboardButton;
-    Ref<SceneObject> tWeekItemHolder;
-    Ref<BeatDancers> bPMTick; // moves the opponent to the music
+    Ref<SceneObject> tWeekItemHolder; // parent of currentItem
+    Ref<BeatDancers> bPMTick;         // moves the opponent to the music
     Ref<WeekSelectItem> currentItem;
     std::shared_ptr<const Resources::Preload> mapPreload; // stage of the week's first song; null: the player hasn't stayed yet
 
     void SelectWeek(int week);
-    void NextWeek() { Leaf(1); }
-    void PrevWeek() { Leaf(-1); }
+    void NextWeek() { TurnPage(1); }
+    void PrevWeek() { TurnPage(-1); }
     bool ShowCurrentWeek(); // false: there are no songs to show
     void DownloadWeekData();
     void OnBackButtonClick();
@@ -47,14 +47,14 @@ public:
     void OnDisabled() override { StopMusic(); }
 
 private:
-    void Leaf(int by);
+    void TurnPage(int by); // 1: to the next page, -1: to the previous one
     void ShowLock(bool isLocked);
-    bool ShowWeek();
-    bool ShowPoster(int page); // for a week that this catalogue lacks; false: none
+    bool ShowWeek();             // false: the current week has no songs
+    bool ShowPoster(int number); // shows a week that the catalogue lacks; false: there is no such poster
     Routine LoadWeekItemRoutine(std::string weekId);
-    void LetSingerDance(); // the singer on currentItem, if there is one
-    Routine PlayWeek(SongRef first);
-    void StopMusic(); // brings back the music of the menus
+    void LetSingerDance();           // moves the singer on currentItem, if there is one
+    Routine PlayWeek(SongRef first); // loads the stage of the week's first song in advance, and plays its music
+    void StopMusic();                // brings back the music of the menus
     void UpdateDownloadWeekButton();
     void OnSongDataDownloaded();
 

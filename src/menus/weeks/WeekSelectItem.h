@@ -8,9 +8,9 @@ class Text;
 // A week on its page: the opponent in a suitable place, and the songs.
 class WeekSelectItem : public Component {
 public:
-    std::vector<Ref<Text>> listTrack; // names of the songs; each is a button that starts the week
-    std::vector<Ref<Image>> listDisc;
-    Ref<Character> character; // dances; null: the week shows `face` instead
+    std::vector<Ref<Text>> listTrack; // names of the songs, which are buttons that start the week
+    std::vector<Ref<Image>> listDisc; // pictures of the songs
+    Ref<Character> character;         // the opponent, who dances; null: the week shows `face` instead
     Ref<Image> face;
     Ref<SceneObject> lockSign;
 
