@@ -33,8 +33,8 @@ public:
     std::vector<Ref<SceneObject>> listDisable; // hidden while the list is open
     Event<> onCharacterChange;                 // another thing is about to be put in use
 
-    std::string selectedId; // the thing that is previewed, and to which the buttons apply
-    std::string linkedId;   // the thing to select when the list opens
+    std::string selectedId; // id of the thing that is previewed, and to which the buttons apply
+    std::string linkedId;   // id of the thing to select when the list opens; empty: the selected thing stays
 
     void Describe(Fields& fields) override;
     void Start() override;
@@ -74,9 +74,7 @@ protected:
     virtual bool IsHere(const SelectItem& item) const; // all files of the thing are on the device
     virtual DownloadManager::Work DownloadOf(const SelectItem& item) const;
     using Loader = RoutineOf<LoadedObjectResult> (CharacterResource::*)() const;
-    virtual Loader HowToLoad() const {
-        return &CharacterResource::LoadResourceRoutine;
-    }                                                   // fails if a thing isn't of the list's kind
+    virtual Loader HowToLoad() const { return &CharacterResource::LoadResourceRoutine; }
     virtual void OnBought(const SelectItem&) {}         // called after the player has paid with coins
     virtual RoutineOf<bool> MakeReady(SelectItem item); // loads what the battle needs of the thing; false: that failed
 

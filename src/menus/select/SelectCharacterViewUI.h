@@ -15,7 +15,7 @@ public:
         void Describe(Fields& fields) { fields(FIELD(screenName))(FIELD(list)); }
     };
     std::vector<Entry> lists;   // the first one also opens if an unknown name is asked for
-    Ref<SceneObject> container; // parent of the lists; hidden until they are loaded
+    Ref<SceneObject> container; // parent of the lists; hidden while new things are downloaded
     Ref<ScrollView> tabs;
     Ref<SceneObject> openedFrom; // the screen to show again when this view closes; null: none
 

@@ -12,7 +12,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Update() override;
-    void OnDisabled() override { id.clear(); } // loading may have been interrupted: start again next time
+    void OnDisabled() override { id.clear(); } // the next Update loads the face anew, as loading may have been interrupted
 
 private:
     Routine Load();

@@ -7,7 +7,7 @@ class SelectMode : public Component {
 public:
     DifficultMode currentDifficultMode = DifficultMode::normal;
     std::vector<Ref<SceneObject>> listDifficultMode; // a label for each difficulty, from easy to hell
-    Event<> onValueChanged;                          // any picker has changed the difficulty, or this one has appeared
+    Event<> onValueChanged;                          // any picker has changed the difficulty, or this picker has appeared
     bool canShowAds = true;                          // an ad may follow a choice
     static inline Event<> onChosen;                  // the difficulty has been chosen, on any picker
 

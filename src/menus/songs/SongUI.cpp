@@ -68,14 +68,18 @@ static void Write(const Ref<NumberSprite>& digits, int number) {
     if (digits && number > 0) digits->SetNumber(number);
 }
 
+static std::string Title(const SongCellInfo& info) {
+    const Song& song = *info.song;
+    if (PlayerDataKeys::isDebugMode) return Join(info.number, ".", song.songName);
+    if (song.songType == SongType::ADS) return "<color=#00FF00>[ADS]</color>" + song.songName;
+    return song.songName;
+}
+
 void SongUI::SetInfo(const SongCellInfo& shown) {
     info = shown;
     const Song& song = *info.song;
-    bool isPromoted = song.songType == SongType::ADS;
     Write(indexTxt, info.number);
-    Write(songNameTxt, PlayerDataKeys::isDebugMode ? Join(info.number, ".", song.songName)
-                       : isPromoted                ? "<color=#00FF00>[ADS]</color>" + song.songName
-                                                   : song.songName);
+    Write(songNameTxt, Title(info));
     Write(singerTxt, TranslatedIfKnown(song.singer));
     if (disc) disc->sprite = song.disc;
     SetShown(disc, song.disc.sprite != nullptr);

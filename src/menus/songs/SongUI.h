@@ -44,12 +44,11 @@ public:
     // ---- What the player has reached
     Ref<TabHeader> favoriteStar;
     Ref<HighScore> highScore;
-    Ref<Image> ratingImage;                      // the badge of the best rating
-    Ref<Image> animRatingImage;                  // a badge that flies in with a new rating
-    std::vector<Asset<Sprite>> ratingSprites;    // a badge for each RatingLevel
-    std::vector<Asset<AudioClip>> ratingSoundIn; // a sound for each RatingLevel, played when the new badge lands
-    std::vector<Asset<AudioClip>>
-        ratingSoundOut; // a sound for each RatingLevel, played half a second after the new badge has landed
+    Ref<Image> ratingImage;                       // the badge of the best rating
+    Ref<Image> animRatingImage;                   // a badge that flies in with a new rating
+    std::vector<Asset<Sprite>> ratingSprites;     // a badge for each RatingLevel
+    std::vector<Asset<AudioClip>> ratingSoundIn;  // a sound for each RatingLevel, played when the new badge lands
+    std::vector<Asset<AudioClip>> ratingSoundOut; // a sound for each RatingLevel, played half a second after the landing
 
     // ---- Unlocking
     Ref<SceneObject> unlockGroup; // shown once the song is unlocked

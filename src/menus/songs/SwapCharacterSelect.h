@@ -4,8 +4,8 @@
 
 class Image;
 
-// Lets the player choose a side: the song's own singer, or the opponent, who is unlocked once for each song. Hidden if the
-// opponent doesn't sing.
+// Lets the player choose a side: the song's own singer, or the opponent, who is unlocked once for each song. The choice is
+// hidden if the opponent doesn't sing.
 class SwapCharacterSelect : public Component {
 public:
     Ref<Image> char1Image, char2Image;

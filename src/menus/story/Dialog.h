@@ -41,7 +41,7 @@ public:
     void OnDisabled() override { Finish(); }
 
     void Load(const std::string& path) override { Load(path, {}); }
-    void Load(const std::string& path, Callback whenOver); // begins the conversation; each box serves for one
+    void Load(const std::string& path, Callback whenOver); // begins the conversation; a box can hold only one
     void Load() { Load(dialogTextId, {}); }
     void ShowNextLine(); // if a line is still being typed, only completes it
     void OnBoxClick();

@@ -8,7 +8,7 @@ class Text;
 class BackupGameDataPopup : public Component {
 public:
     Ref<Text> backupDataId; // code of the backup
-    Ref<Text> hint;         // what the player should know before they start
+    Ref<Text> hint;         // what the player should know before the move
     Ref<Button> button;     // starts the move
 
     void Describe(Fields& fields) override;

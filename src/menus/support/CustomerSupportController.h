@@ -11,7 +11,7 @@ public:
     Ref<SubmitEmailUI> submitEmailUI;
     Ref<SubmitFeedbackUI> submitFeedbackUI;
     Ref<SceneObject> waitingNote; // shown while nobody reads messages yet
-    Ref<Layout> rows;             // all forms and links; the panel is as high as they are
+    Ref<Layout> rows;             // all forms and links, which decide the height of the panel
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

@@ -25,7 +25,7 @@ protected:
     virtual RoutineOf<Sent> Send() const = 0;
 
 private:
-    static Routine Deliver(Ref<SupportForm> form); // continues when the form is closed
+    static Routine Deliver(Ref<SupportForm> form); // sends the message, even if the form is closed meanwhile
 };
 
 // Sends the player's address, for news about the game.

@@ -18,6 +18,6 @@ public:
     static void DebugResetTime();
     static void DebugSetPlayerCoin(int coins);
     static void DebugGetStoredValueInfo(std::string key);
-    static void DebugUnlockAllCharacter(int kind);
+    static void DebugUnlockAllCharacter(int kind); // 0 to 9, as the console's help lists the kinds
     static void DebugLogVolumeInfo();
 };

@@ -15,7 +15,7 @@ class TestCharacterController : public Component {
 public:
     Ref<Animator> animator; // plays the special animations if no singer is shown
     std::vector<std::string> specialAnims{"jump"};
-    std::vector<Input::Key> specialKeys{Input::SPACE}; // one for each of specialAnims
+    std::vector<Input::Key> specialKeys{Input::SPACE}; // the key for each of specialAnims
     Ref<BPMTick> clock;                                // the beat to which the singer dances
     Ref<Text> txtName;
     std::vector<Ref<SceneObject>> others; // templates that are shown after the last singer

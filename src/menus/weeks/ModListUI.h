@@ -18,7 +18,7 @@ public:
     int selectedWeek = 0;
 
     void ReloadData();
-    void OnClickWeekItem(int week);
+    void OnClickWeekItem(int week);  // selects the week; if it was selected already, folds its mod
     void OnSelectWeekItem(int week); // called when the page shows another week
     void OnChosen(const WeekInfo& row) override { OnClickWeekItem(row.week); }
     void OpenSearch();

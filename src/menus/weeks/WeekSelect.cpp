@@ -60,9 +60,11 @@ void WeekSelect::OnEnabled() {
     LevelController& level = *LevelController::ins;
     const CurrentPlay& play = *CurrentPlay::ins;
     if (SongRef linked = Catalogue::ins->FindSongOf(ModeSelectController::TakeLink().screenId))
-        level.currentWeek = level.shownWeeks[level.listMode()] = linked->week;
-    int furthest = Weeks::GetMaxWeekUnlocked(play.gameMode());
-    if (level.currentWeek < 1) level.currentWeek = level.shownWeeks.try_emplace(level.listMode(), furthest).first->second;
+        level.currentWeek = linked->week;
+    else if (level.currentWeek < 1) {
+        auto last = level.shownWeeks.find(level.listMode());
+        level.currentWeek = last == level.shownWeeks.end() ? Weeks::GetMaxWeekUnlocked(play.gameMode()) : last->second;
+    }
     if (level.GetWeekSong(level.currentWeek).empty()) level.currentWeek = 0;
     SetShown(risingNotes, play.gameMode() == GameMode::StoryModeNoteUp);
     if (leaderboardButton) leaderboardButton->Offer(play.gameMode());

@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> tapArea; // template of `row`
     Ref<TapAreaController> row;
     std::vector<Colour> colours;     // one for each lane; white: as drawn
-    std::vector<Ref<BoxBase>> notes; // one for each of STEPS
+    std::vector<Ref<BoxBase>> notes; // the notes of a round, which arrives again and again
     std::vector<float> beatsLeft;    // for each note, beats from the last frame to the hit; below 0: the note was held
     SceneObjectPool splashes, words;
     Ref<TextScoreBonusEffect> word; // the word on the screen
