@@ -91,7 +91,7 @@ TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {
     }
 }
 
-TEST_F(SelectCharacterViewTest, NotesAreInTheirLanesFromTheFirstFrame) {
+TEST_F(SelectCharacterViewTest, NotesAreInTheirLanesFromTheFirstFrameAndLetGoAfterAHold) {
     OpenView();
     for (auto& entry : Scenes::Root()->GetBelow<SelectCharacterViewUI>()->lists)
         if (entry.screenName == "Note") entry.list->Open();
@@ -102,8 +102,16 @@ TEST_F(SelectCharacterViewTest, NotesAreInTheirLanesFromTheFirstFrame) {
     }
     ASSERT_TRUE(play);
     std::set<float> lanes;
-    for (auto* note : play->object->GetAllBelow<BoxBase>()) lanes.insert(note->object->at.x);
+    std::vector<BoxBase*> notes = play->object->GetAllBelow<BoxBase>();
+    for (auto* note : notes) lanes.insert(note->object->at.x);
     EXPECT_EQ(lanes.size(), 4u);
+    auto waitFor = [&notes](bool isHeld) {
+        int frames = 0;
+        while (std::ranges::any_of(notes, &BoxBase::isTouched) != isHeld && frames < 600) Step(1), frames++;
+        return frames;
+    };
+    EXPECT_LT(waitFor(true), 600);
+    EXPECT_LT(waitFor(false), 600);
 }
 
 TEST_F(SelectCharacterViewTest, ASingerIsHeardUnlessHisVoiceIsOff) {

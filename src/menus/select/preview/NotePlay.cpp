@@ -115,10 +115,10 @@ void NotePlay::Update() {
         if (left < 0) left += ROUND;
         if (left > ROUND - LengthOf(i)) left -= ROUND; // the note is being held
         float last = std::exchange(beatsLeft[i], left);
-        if (last < 1 && (left <= 0 || left > last + ROUND / 2)) {
-            if (last > 0) Hit(i);
-        } else if (last < 0 && left > 0)
+        if (last < 0 && left > 0)
             EndHold(i);
+        else if (last > 0 && last < 1 && (left <= 0 || left > last + ROUND / 2))
+            Hit(i);
         notes[i]->ahead = left * UNITS_A_BEAT;
         notes[i]->Place(side);
         if (areWordsSeen) notes[i]->icon->colour.a = std::clamp((BELOW_WORDS - notes[i]->ahead) / 0.5f, 0.f, 1.f);
