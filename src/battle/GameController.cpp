@@ -94,7 +94,7 @@ Routine GameController::BeginSong(SongRef next) {
 // Something that the battle or the stage needs is missing or of the wrong kind.
 void GameController::OnStartFailed(const std::exception& error) {
     hasStartFailed = true;
-    Lifecycle::CountBrokenCall(this, "the song can't begin", error);
+    Lifecycle::LogBrokenCall(this, "the song can't begin", error);
     AssetDeliveryDownload::Instance()->Discard(*song);
     EndLoading();
     CommonPopup* popup = CommonPopup::ins();

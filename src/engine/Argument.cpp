@@ -2,7 +2,8 @@
 #include "engine/Lifecycle.h"
 #include "engine/Resources.h"
 
-// Commands that take exactly the given kind are tried first: 2 and 2.0 may mean different ones.
+// Calls the component's command of this name. False: there is none that takes the argument. Of several, the one for exactly this
+// kind of argument comes first: 2 and 2.0 may mean different commands.
 static bool Call(Component& component, const std::string& name, const Argument& argument) {
     for (bool isExact : {true, false})
         for (auto& command : component.info->commands) {
@@ -14,35 +15,38 @@ static bool Call(Component& component, const std::string& name, const Argument& 
     return false;
 }
 
-// Actions of content may trigger one another in a circle. If that gets deeper than MOST, no action runs until all calls have
-// returned: with two ways on at each step, it would otherwise never end.
+// Actions of content may trigger one another in a circle. Once calls lie deeper than DEEPEST in one another, no action runs until
+// all have returned: where an action triggers two others, the circle would otherwise go on for ever.
 namespace {
-struct Depth {
-    Depth() { now++; }
+struct Nesting {
+    Nesting() { depth++; }
 
-    ~Depth() {
-        if (--now == 0) isCutOff = false;
+    ~Nesting() {
+        if (--depth == 0) isCutOff = false;
     }
 
-    static constexpr int MOST = 200;
-    inline static int now = 0;
+    static constexpr int DEEPEST = 200;
+    inline static int depth = 0;
     inline static bool isCutOff = false;
 };
 } // namespace
 
 bool Action::Do(Argument fromEvent) const {
     SceneObject* object = target.Get();
-    if (!object || Depth::isCutOff) return false;
-    Depth depth;
-    if (Depth::now > Depth::MOST) {
-        Depth::isCutOff = true;
-        return LogError(object->Path(), ": \"", command, "\" sets itself off without end"), false;
+    if (!object || Nesting::isCutOff) return false;
+    Nesting nesting;
+    if (Nesting::depth > Nesting::DEEPEST) {
+        Nesting::isCutOff = true;
+        LogError(object->Path(), ": \"", command, "\" sets itself off without end");
+        return false;
     }
-    if (argument.kind != Argument::NONE) fromEvent = argument;
+    Argument given = argument.kind == Argument::NONE ? fromEvent : argument; // copied, since the call may destroy this action
     for (auto& component : object->Components())
-        if (Call(*component, command, fromEvent)) return true;
-    if (bool isActive = false; command == SET_ACTIVE && TakeArgument(isActive, fromEvent))
-        return object->SetActive(isActive), true;
+        if (Call(*component, command, given)) return true;
+    if (bool isActive = false; command == SET_ACTIVE && TakeArgument(isActive, given)) {
+        object->SetActive(isActive);
+        return true;
+    }
     LogError(object->Path(), ": no command \"", command, "\" that takes what is given");
     return false;
 }
@@ -67,12 +71,9 @@ bool TakeArgument(std::string& value, const Argument& given) {
     return given.kind == Argument::TEXT;
 }
 
-Entity* ObjectPart(const Argument& given, TypeId type) {
-    SceneObject* object = given.kind == Argument::OBJECT ? given.object.Get() : nullptr;
-    if (!object || object->As(type)) return object;
-    for (auto& component : object->Components())
-        if (component->As(type)) return component.get();
-    return nullptr;
+Entity* ObjectArgument(const Argument& given, TypeId type) {
+    SceneObject* object = given.object.Get();
+    return object ? object->PartAs(type) : nullptr;
 }
 
 std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/TypeName.h"
 #include <memory>
 #include <string>
 
@@ -6,6 +7,6 @@
 template <class T> using Asset = std::shared_ptr<const T>;
 
 struct AssetName {
-    const char* type; // the address of a TypeKey
-    std::string path;
+    TypeId type;
+    std::string path; // in the content, without its ending
 };

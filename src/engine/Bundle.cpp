@@ -39,15 +39,15 @@ std::string Bundle::Find(std::string_view name) const {
         std::string_view path = file;
         if (!path.ends_with(".json") || path == "sprites.json") continue;
         path.remove_suffix(5);
-        bool isPart = !std::ranges::search(path, name, isAlike).empty(), isWhole = isPart && path.size() == name.size();
-        if (isWhole || (isPart && found.empty())) found = path;
-        if (isWhole) break;
+        if (std::ranges::search(path, name, isAlike).empty()) continue;
+        if (path.size() == name.size()) return At(std::string(path));
+        if (found.empty()) found = path;
     }
     return found.empty() ? "" : At(std::string(found));
 }
 
 // ---- paths
-static thread_local std::string home; // root of the bundle that this thread reads, if any
+static thread_local std::string rootBeingRead; // root of the bundle that this thread is reading; empty: none
 
 std::string BundlePath::RootOf(const std::string& path) { return path.substr(0, path.find(':') + 1); }
 
@@ -57,6 +57,6 @@ std::shared_ptr<const ZipFiles> BundlePath::FilesOf(const std::string& root) {
     return found == Opened().end() ? nullptr : found->second;
 }
 
-BundlePath::Reading::Reading(const std::string& path) : before(std::exchange(home, RootOf(path))) {}
-BundlePath::Reading::~Reading() { home = std::move(before); }
-std::string BundlePath::Beside(const std::string& path) { return RootOf(path).empty() ? home + path : path; }
+BundlePath::Reading::Reading(const std::string& path) : outerRoot(std::exchange(rootBeingRead, RootOf(path))) {}
+BundlePath::Reading::~Reading() { rootBeingRead = std::move(outerRoot); }
+std::string BundlePath::Beside(const std::string& path) { return RootOf(path).empty() ? rootBeingRead + path : path; }

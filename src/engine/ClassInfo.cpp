@@ -29,10 +29,10 @@ ClassInfo* ClassInfo::Find(const std::string& name) {
 
 const std::vector<ClassInfo*>& ClassInfo::All() { return InOrder(); }
 
-// Collects the fields and commands of a class from a sample object, those of its bases first.
-static void DescribeOn(Component& sample, ClassInfo& on, const ClassInfo& part) {
-    if (part.base) DescribeOn(sample, on, *part.base);
-    Fields fields(on, &sample);
+// Adds the fields and commands that `part` lists, a class or one of its bases, after those of its own bases.
+static void DescribeOn(Component& sample, ClassInfo& whole, const ClassInfo& part) {
+    if (part.base) DescribeOn(sample, whole, *part.base);
+    Fields fields(whole, &sample);
     if (part.describe) part.describe(&sample, fields);
 }
 
@@ -45,7 +45,7 @@ void ClassInfo::DescribeAll() {
 }
 
 void* ClassInfo::CastTo(TypeId type, Component* component) const {
-    if (type == &TypeKey<Component>::key) return component;
+    if (type == TYPE_ID<Component>) return component;
     for (const ClassInfo* info = this; info; info = info->base)
         for (auto& c : info->casts)
             if (c.type == type) return c.cast(component);

@@ -8,31 +8,26 @@ class Component;
 class Fields;
 class FieldReader;
 class FieldCopier;
-struct AssetName;
-
-// The address of its key identifies a type, even one that is only declared.
-template <class T> struct TypeKey { static inline const char key = 0; };
-using TypeId = const char*;
 
 // How one kind of field is read from content, written to JSON, and copied to a clone.
 struct FieldType {
     void (*read)(void* field, Value value, FieldReader& reader);
-    bool (*write)(const void* field, NewValue to); // false: this kind can't be written, like references
+    bool (*write)(const void* field, NewValue to); // false: JSON can't hold such a field, for example a reference
     void (*copy)(void* to, const void* from, FieldCopier& copier);
-    void (*listAssets)(Value value, std::vector<AssetName>& assets); // the assets that a value of content names
-    bool (*isNone)(const void* field, std::string_view type);        // whether the field is an unset reference to this type
+    void (*listAssets)(Value value, std::vector<AssetName>& assets); // adds the assets that a value of content names
+    bool (*isNone)(const void* field, std::string_view typeName);    // true: a reference to this type that reads as none
 };
 
-// What the engine knows of a component's class: how it is created, fields, commands, types to which it can be cast, and steps.
+// What the engine knows of a component's or record's class: the fields and, for components, commands, types to cast to and steps.
 struct ClassInfo {
     struct Field {
         std::string name;
-        std::size_t offset;
+        std::size_t offset; // bytes from the start of the component or record
         const FieldType* type;
     };
     struct Command {
         std::string name;
-        Argument::Kind takes;
+        Argument::Kind takes;                                  // kind that fits best; `call` may accept others
         std::function<bool(Component*, const Argument&)> call; // false: the argument doesn't fit
     };
     struct Cast {
@@ -41,13 +36,13 @@ struct ClassInfo {
     };
 
     std::string name;
-    ClassInfo* base = nullptr;
-    Component* (*make)() = nullptr;
+    ClassInfo* base = nullptr;      // nearest registered base class; null: none but Component
+    Component* (*make)() = nullptr; // null: the class is abstract
     void (*describe)(Component*, Fields&) = nullptr;
     bool hasUpdate = false, hasLateUpdate = false, hasFixedStep = false;
-    std::vector<Field> fields; // those of the base class first
+    std::vector<Field> fields; // the base class's fields come first
     std::vector<Command> commands;
-    std::vector<Cast> casts;
+    std::vector<Cast> casts; // to the class itself and the interfaces that it adds; `base` has more
 
     void* CastTo(TypeId type, Component* component) const; // null: the component isn't of this type
     const Field* FindField(const std::string& name) const;
@@ -55,5 +50,5 @@ struct ClassInfo {
 
     static ClassInfo* Find(const std::string& name);
     static const std::vector<ClassInfo*>& All();
-    static void DescribeAll(); // call it once, before any content is read
+    static void DescribeAll(); // fills in the fields and commands of all classes; needed before content is read
 };

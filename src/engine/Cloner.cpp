@@ -1,27 +1,26 @@
 #include "engine/Cloner.h"
 #include "engine/Lifecycle.h"
 
-// The copy of each object, by the original's slot. Kept between clonings: it only grows.
 namespace {
 struct Twin {
-    std::uint32_t cloning = 0;
-    Entity* twin = nullptr;
+    std::uint32_t cloningNumber = 0; // the cloning that made the copy
+    Entity* copy = nullptr;
 };
 
-std::vector<Twin> twins;
-std::uint32_t clonings = 0;
+std::vector<Twin> twins; // by the original's slot; kept from one cloning to the next, so that cloning allocates less
+std::uint32_t cloningCount = 0;
 } // namespace
 
-void Cloner::AddTwin(const Entity& original, Entity* twin) {
+void Cloner::AddTwin(const Entity& original, Entity* copy) {
     std::uint32_t slot = Handle::Slot(original);
     if (twins.size() <= slot) twins.resize(slot + 1024);
-    twins[slot] = {cloningNumber, twin};
+    twins[slot] = {cloningNumber, copy};
 }
 
 Entity* Cloner::TwinOf(Entity* original) {
     if (!original) return nullptr;
     std::uint32_t slot = Handle::Slot(*original);
-    return slot < twins.size() && twins[slot].cloning == cloningNumber ? twins[slot].twin : original;
+    return slot < twins.size() && twins[slot].cloningNumber == cloningNumber ? twins[slot].copy : original;
 }
 
 SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
@@ -34,7 +33,7 @@ SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
     to->anchorLow = from.anchorLow;
     to->anchorHigh = from.anchorHigh;
     to->tag = from.tag;
-    if (from.layer) to->layer = from.layer; // else the new parent's layer stays
+    if (from.layer) to->layer = from.layer; // 0: the copy takes over its parent's layer
     to->clips = from.clips;
     to->isActive = from.isActive;
     to->isInScene = false;
@@ -48,15 +47,15 @@ SceneObject* Cloner::CopyTree(const SceneObject& from, SceneObject* parent) {
 
 static void CopyFields(const SceneObject& from, Cloner& cloner) {
     for (auto& c : from.Components()) {
-        auto* twin = reinterpret_cast<char*>(static_cast<Component*>(cloner.TwinOf(c.get())));
+        auto* copy = reinterpret_cast<char*>(static_cast<Component*>(cloner.TwinOf(c.get())));
         for (auto& field : c->info->fields)
-            field.type->copy(twin + field.offset, reinterpret_cast<const char*>(c.get()) + field.offset, cloner);
+            field.type->copy(copy + field.offset, reinterpret_cast<const char*>(c.get()) + field.offset, cloner);
     }
     for (auto& child : from.Children()) CopyFields(*child, cloner);
 }
 
 SceneObject* Cloner::Clone(SceneObject* original, SceneObject* parent) {
-    cloningNumber = ++clonings;
+    cloningNumber = ++cloningCount;
     SceneObject* copy = CopyTree(*original, parent);
     CopyFields(*original, *this);
     Lifecycle::Refresh(copy);

@@ -15,7 +15,7 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 }
 
 void Component::StopRoutines() { RoutineRunner::StopAll(this); }
-void* Component::As(const char* typeKey) { return info ? info->CastTo(typeKey, this) : nullptr; }
+void* Component::As(TypeId type) { return info ? info->CastTo(type, this) : nullptr; }
 
 std::string Component::Where() const {
     return Join(object ? object->Path() : "nowhere", ": ", info ? info->name : "a component");

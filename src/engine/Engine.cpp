@@ -24,22 +24,22 @@
 #include <csignal>
 
 static Engine::Pace pace;
-static std::atomic<bool> isQuitting = false; // signal handlers set it, too
-static std::atomic<int> endedBy = 0;
+static std::atomic<bool> isQuitting = false;
+static std::atomic<int> receivedSignal = 0; // the signal that ended the run; 0: none
 static bool isPaused = false, isStartingAllOver = false;
 static double fixedTime = 0; // seconds for which fixed steps are still due
 
-void Engine::Start(Pace how) {
-    pace = how;
+void Engine::Start(Pace wanted) {
+    pace = wanted;
     isQuitting = isPaused = isStartingAllOver = false;
     Sound::SetPaused(false);
     Sound::SetMasterVolume(1);
-    endedBy = 0;
+    receivedSignal = 0;
     fixedTime = Time::game = Time::real = Time::sceneStart = 0;
     Time::scale = 1;
     pageOpenedAt = NO_PAGE;
-    Random::Generator().seed(how == SIMULATED ? 1 : std::random_device()());
-    DateTime::SetClock(how == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
+    Random::Generator().seed(pace == SIMULATED ? 1 : std::random_device()());
+    DateTime::SetClock(pace == SIMULATED ? std::optional(DateTime::Of({2026, 6, 1, 12})) : std::nullopt);
     ClassInfo::DescribeAll();
     Input::Start();
     Scenes::Start();
@@ -53,28 +53,38 @@ static void MoveClocks(double dt) {
     Time::game += dt * Time::scale;
 }
 
-void Engine::Step(double dt, bool isDrawn) {
-    HttpRequest::StepAll(pace == SIMULATED ? dt : 0);
-    if (pace == SIMULATED) Worker::Finish();
+// Takes in answers from servers, and sends pictures that were read in the background to the graphics card.
+static void TakeInBackgroundWork(double dt) {
     constexpr int PIXELS_A_FRAME = 1 << 20;
-    if (Screen::IsOpen()) Texture::SendSome(pace == SIMULATED ? 0 : PIXELS_A_FRAME);
-    MoveClocks(dt);
-    Sound::Step(dt);
-    AudioSource::StepAll();
-    Input::BeginFrame(Time::real);
-    Lifecycle::StartNew();
+    bool isSimulated = pace == Engine::SIMULATED;
+    HttpRequest::StepAll(isSimulated ? dt : 0);
+    if (isSimulated) Worker::Finish();
+    if (Screen::IsOpen()) Texture::SendSome(isSimulated ? 0 : PIXELS_A_FRAME);
+}
+
+static void RunFixedSteps() {
     for (fixedTime += Time::dt; fixedTime >= Time::FIXED; fixedTime -= Time::FIXED) {
         Lifecycle::fixedSteps.Run(&Component::FixedStep, "FixedStep");
         RoutineRunner::Step(Wait::FIXED_STEP);
         Lifecycle::StartNew();
     }
-    Control::StepAll();
+}
+
+void Engine::Step(double dt, bool isDrawn) {
+    TakeInBackgroundWork(dt);
+    MoveClocks(dt);
+    Sound::Step(dt);
+    AudioSource::StepAll();
+    Input::BeginFrame(Time::real);
+    Lifecycle::StartNew();
+    RunFixedSteps();
+    Control::StepAll(); // touches reach buttons and other controls
     Lifecycle::StartNew();
     Lifecycle::updates.Run(&Component::Update, "Update");
     RoutineRunner::Step(Wait::FRAME);
     TweenRunner::Step();
     Animator::StepAll();
-    Lifecycle::StartNew(); // lays out what was just opened, before it is drawn
+    Lifecycle::StartNew(); // what was just opened is laid out before it is drawn
     Lifecycle::lateUpdates.Run(&Component::LateUpdate, "LateUpdate");
     Lifecycle::DestroyDoomed();
     if (isDrawn && Screen::IsOpen()) Screen::Draw();
@@ -106,7 +116,7 @@ void Engine::SetPaused(bool paused) {
     Sound::SetPaused(paused);
     for (SceneObject* root : {Scenes::KeptRoot(), Scenes::Root()})
         for (Component* c : root->GetAllBelow<Component>())
-            if (Ref<Component> still = c; still && c->IsActive()) Guarded(c, "OnPaused", [&] { c->OnPaused(paused); });
+            if (c->IsActive()) Guarded(c, "OnPaused", [&] { c->OnPaused(paused); });
     if (!paused) return;
     if (Result saved = Settings::Save(); !saved) LogError(saved.error);
 }
@@ -119,10 +129,10 @@ bool Engine::IsStartingAllOver() { return isStartingAllOver; }
 void Engine::QuitOnSignals() {
     for (int number : {SIGINT, SIGTERM})
         std::signal(number, [](int received) {
-            endedBy = received;
+            receivedSignal = received;
             isQuitting = true;
             std::signal(received, SIG_DFL);
         });
 }
 
-int Engine::Signal() { return endedBy; }
+int Engine::Signal() { return receivedSignal; }

@@ -1,9 +1,9 @@
 #include "engine/Event.h"
 #include "engine/Lifecycle.h"
 
-void TellOfFailure(Ref<Entity> listener, const std::exception& error) {
-    if (auto* component = dynamic_cast<Component*>(listener.Get()))
-        Lifecycle::CountBrokenCall(component, "as a listener", error);
+void LogBrokenListener(Ref<Entity> owner, const std::exception& error) {
+    if (auto* component = dynamic_cast<Component*>(owner.Get()))
+        Lifecycle::LogBrokenCall(component, "as a listener", error);
     else
         LogError("a listener ended early: ", error.what());
 }

@@ -4,31 +4,31 @@
 #include <memory>
 #include <vector>
 
-void TellOfFailure(Ref<Entity> listener, const std::exception& error);
+void LogBrokenListener(Ref<Entity> owner, const std::exception& error);
 
-// Something that others can react to: content wires actions to it, code adds listeners. These go with their owners, and may
-// remove themselves, others, or the event while it is being raised. An exception ends only its listener's call.
+// Something that others can react to: content wires actions to it, code adds listeners. A listener goes with its owner. While an
+// event is raised, listeners may come and go, and the event itself may be destroyed. An exception ends only its listener's call.
 template <class... A> class Event {
 public:
     using Call = std::function<void(A...)>;
 
-    std::vector<Action> actions;
-    bool areActionsOn = true;
+    std::vector<Action> actions; // wired by content
+    bool areActionsOn = true;    // false: only listeners are called
 
     Event() = default;
-    Event(const Event& other) : actions(other.actions), areActionsOn(other.areActionsOn) {} // without the listeners
+    Event(const Event& other) : actions(other.actions), areActionsOn(other.areActionsOn) {} // a copy has no listeners
     Event& operator=(const Event& other) {
         actions = other.actions;
         areActionsOn = other.areActionsOn;
         return *this;
     }
     ~Event() {
-        if (isGone) *isGone = true;
+        for (Raising* raising = innermost; raising; raising = raising->outer) raising->isEventGone = true;
     }
 
     void Add(Ref<Entity> owner, Call call) {
-        // Raise drops these, too, but some events are never raised.
-        if (!isGone && listeners.size() == listeners.capacity()) DropOwnerless();
+        // Raise drops ownerless listeners, too, but some events are never raised.
+        if (!innermost && listeners.size() == listeners.capacity()) DropOwnerless();
         listeners.push_back({owner, std::make_shared<const Call>(std::move(call))});
     }
     template <class C> void Add(C* owner, void (C::*call)(A...)) {
@@ -54,22 +54,23 @@ public:
     void Raise(A... a) {
         Raising raising(*this);
         if (areActionsOn)
-            for (std::size_t i = 0; !raising.isGone && i < actions.size(); i++) {
+            for (std::size_t i = 0; !raising.isEventGone && i < actions.size(); i++) {
                 if constexpr (sizeof...(A) == 1 && std::constructible_from<Argument, A...>)
                     actions[i].Do(Argument(a...));
                 else
                     actions[i].Do();
             }
-        // Listeners added meanwhile aren't called yet.
-        for (std::size_t i = 0, n = raising.isGone ? 0 : listeners.size(); !raising.isGone && i < n; i++)
-            if (Ref<Entity> owner = listeners[i].owner) {
-                auto call = listeners[i].call;
-                try {
-                    (*call)(a...);
-                } catch (const std::exception& error) {
-                    TellOfFailure(owner, error);
-                }
+        if (raising.isEventGone) return;
+        std::size_t count = listeners.size(); // listeners added meanwhile aren't called yet
+        for (std::size_t i = 0; !raising.isEventGone && i < count; i++) {
+            Listener listener = listeners[i]; // copied, since the call may add others
+            if (!listener.owner) continue;
+            try {
+                (*listener.call)(a...);
+            } catch (const std::exception& error) {
+                LogBrokenListener(listener.owner, error);
             }
+        }
     }
 
 private:
@@ -77,21 +78,21 @@ private:
         Ref<Entity> owner;
         std::shared_ptr<const Call> call;
     };
-    // One call of Raise, also if an exception ends it. Calls nest, and all learn if the event is destroyed.
+    // A call of Raise that is going on.
     struct Raising {
-        explicit Raising(Event& event) : event(event), outer(std::exchange(event.isGone, &isGone)) {}
+        explicit Raising(Event& event) : event(event), outer(event.innermost) { event.innermost = this; }
         ~Raising() {
-            if (outer) *outer = *outer || isGone;
-            if (isGone) return;
-            event.isGone = outer;
+            if (isEventGone) return;
+            event.innermost = outer;
             if (!outer) event.DropOwnerless();
         }
         Event& event;
-        bool isGone = false, *outer;
+        Raising* outer; // the call of Raise from within which this one came; null: none
+        bool isEventGone = false;
     };
     void DropOwnerless() {
         std::erase_if(listeners, [](auto& l) { return !l.owner; });
     }
     std::vector<Listener> listeners;
-    bool* isGone = nullptr; // of the innermost Raising; null: the event isn't being raised
+    Raising* innermost = nullptr; // the last call of Raise that is going on; null: the event isn't being raised
 };

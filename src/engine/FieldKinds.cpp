@@ -14,11 +14,9 @@ Entity* FieldReader::FindAs(TypeId type, std::string_view typeName, Value path) 
     if (!path.IsText()) return Expected("a path", path), nullptr;
     if (path.Text().empty()) return nullptr;
     SceneObject* object = Find(path.Text());
-    if (!object || object->As(type)) return object;
-    for (auto& component : object->Components())
-        if (component->As(type)) return component.get();
-    Complain(Join("no ", typeName, " at \"", path.Text(), "\""));
-    return nullptr;
+    Entity* part = object ? object->PartAs(type) : nullptr;
+    if (object && !part) Complain(Join("no ", typeName, " at \"", path.Text(), "\""));
+    return part;
 }
 
 template <class N> void PlainKind<N>::Read(N& field, Value value, FieldReader& reader) {
@@ -118,7 +116,8 @@ int ReadMember(Value value, const std::string_view* names, int count, FieldReade
     std::string all;
     for (int i = 0; i < count; i++) {
         if (names[i].empty()) continue;
-        if (value.IsText() ? value.Text() == names[i] : value.IsInteger() && value.Number() == i) return i;
+        bool isNumber = value.IsInteger() && value.Number() == i;
+        if (isNumber || (value.IsText() && value.Text() == names[i])) return i;
         all += Join(all.empty() ? "" : ", ", names[i]);
     }
     reader.Expected(Join("one of ", all), value);

@@ -9,23 +9,24 @@
 class FieldReader {
 public:
     virtual ~FieldReader() = default;
-    virtual SceneObject* Find(const std::string& path) = 0; // seen from the object being read; complains if nothing is there
+    // The object at this path, seen from the one that is being read. Null: nothing is there, which is reported.
+    virtual SceneObject* Find(const std::string& path) = 0;
     virtual void Complain(const std::string& mistake) = 0;
-    void Expected(std::string_view what, Value found);
-    bool skipsUnknown = false; // ignores null and members that match no field, instead of complaining
-    std::shared_ptr<const void> Load(TypeId type, const std::string& path);
-    Entity* FindAs(TypeId type, std::string_view typeName, Value path);
+    void Expected(std::string_view what, Value found); // reports that `found` stands where `what` was expected
+    bool skipsUnknown = false; // true: null values and members that match no field are ignored; false: they are reported
+    std::shared_ptr<const void> Load(TypeId type, const std::string& path); // null: the path is empty, or its asset can't be read
+    Entity* FindAs(TypeId type, std::string_view typeName, Value path); // the object at the path, or its component of this type
 };
 
 // Helps fields to copy themselves to a clone, where references to copied objects have to lead to the copies.
 class FieldCopier {
 public:
     virtual ~FieldCopier() = default;
-    virtual Entity* TwinOf(Entity* original) = 0; // the copy of `original`, or itself if it isn't being copied
+    virtual Entity* TwinOf(Entity* original) = 0; // the copy of `original`; `original` itself if that isn't being copied
 };
 
-// How fields of type T are read from content; Copy, if more than an assignment is needed to copy them; Write, if JSON can hold
-// them.
+// How fields of type T are read from content. Some kinds have more functions: Write if JSON can hold the field, Copy if an
+// assignment isn't enough for a clone, ListAssets if content names assets there, and IsNone for references.
 template <class T> struct Kind;
 
 template <class T> struct PlainKind {
@@ -44,15 +45,15 @@ template <> struct Kind<Argument> {
     static void Read(Argument&, Value, FieldReader&);
     static void Copy(Argument& to, const Argument& from, FieldCopier&);
 };
-template <> struct Kind<Action> { // written "Path/To/Target:Command", or { "target", "command", "value" or "object" }
+template <> struct Kind<Action> { // an action: "Path/To/Target:Command", or { "target", "command", "value" or "object" }
     static void Read(Action&, Value, FieldReader&);
     static void Copy(Action& to, const Action& from, FieldCopier&);
 };
 
-int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // index into names; -1: none fits
+int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // index into `names`; -1: none fits
 template <class E>
 requires std::is_enum_v<E>
-struct Kind<E> { // content gives a member's name or its number
+struct Kind<E> { // an enumeration: content gives a member's name or number
     static void Read(E& field, Value value, FieldReader& reader) {
         int i = ReadMember(value, NAMES_OF<E>.data(), int(NAMES_OF<E>.size()), reader);
         if (i >= 0) field = E(i);
@@ -60,22 +61,22 @@ struct Kind<E> { // content gives a member's name or its number
     static void Write(E field, NewValue to) { to.Set(int(field)); }
 };
 
-template <class T> struct Kind<Ref<T>> { // to an object, component or interface; T may be incomplete
+template <class T> struct Kind<Ref<T>> { // a reference to an object, component or interface; T may be incomplete
     static void Read(Ref<T>& field, Value value, FieldReader& reader) {
-        field = Handle::Make<T>(reader.FindAs(&TypeKey<T>::key, TypeName<T>(), value), &TypeKey<T>::key);
+        field = Handle::Make<T>(reader.FindAs(TYPE_ID<T>, TypeName<T>(), value));
     }
     static void Copy(Ref<T>& to, const Ref<T>& from, FieldCopier& copier) {
-        to = Handle::Make<T>(copier.TwinOf(Handle::Target(from)), &TypeKey<T>::key);
+        to = Handle::Make<T>(copier.TwinOf(Handle::Target(from)));
     }
     static bool IsNone(const Ref<T>& field, std::string_view type) { return type == TypeName<T>() && !field; }
 };
 
-template <class T> struct Kind<std::shared_ptr<const T>> { // content gives the asset's path
+template <class T> struct Kind<std::shared_ptr<const T>> { // an asset: content gives its path
     static void Read(Asset<T>& field, Value value, FieldReader& reader) {
-        field = std::static_pointer_cast<const T>(reader.Load(&TypeKey<T>::key, value.Text()));
+        field = std::static_pointer_cast<const T>(reader.Load(TYPE_ID<T>, value.Text()));
     }
     static void ListAssets(Value value, std::vector<AssetName>& assets) {
-        if (value.IsText()) assets.push_back({&TypeKey<T>::key, value.Text()});
+        if (value.IsText()) assets.push_back({TYPE_ID<T>, value.Text()});
     }
 };
 
@@ -86,7 +87,7 @@ template <class T> void CopyField(T& to, const T& from, FieldCopier& copier) {
         to = from;
 }
 
-template <class T> struct Kind<std::vector<T>> { // content may give a single value for a list of one
+template <class T> struct Kind<std::vector<T>> { // a list: content may give a single value for a list of one
     static void Read(std::vector<T>& field, Value value, FieldReader& reader) {
         field.clear();
         std::size_t count = value.IsList() ? value.Size() : value ? 1 : 0;
@@ -123,7 +124,7 @@ template <class... A> struct Kind<Event<A...>> {
     }
 };
 
-// For plain records: structs with a method Describe.
+// ---- Plain records: structs with a method Describe
 ClassInfo DescribeRecord(std::string_view name, void* sample, void (*describe)(void* sample, Fields& fields));
 void ReadRecord(const ClassInfo& info, void* record, Value value, FieldReader& reader);
 void WriteRecord(const ClassInfo& info, const void* record, NewValue to);
@@ -148,13 +149,14 @@ struct Kind<T> {
     static void ListAssets(Value value, std::vector<AssetName>& assets) { ListRecordAssets(Info(), value, assets); }
 };
 
+// The functions of Kind<T> for a field whose type is known only at run time.
 template <class T> const FieldType& FieldTypeOf() {
     static constexpr FieldType type = {
         [](void* field, Value value, FieldReader& reader) { Kind<T>::Read(*static_cast<T*>(field), value, reader); },
         [](const void* field, NewValue to) {
-            if constexpr (requires { Kind<T>::Write(*static_cast<const T*>(field), to); })
-                return Kind<T>::Write(*static_cast<const T*>(field), to), true;
-            return false;
+            constexpr bool CAN_WRITE = requires(const T& plain) { Kind<T>::Write(plain, to); };
+            if constexpr (CAN_WRITE) Kind<T>::Write(*static_cast<const T*>(field), to);
+            return CAN_WRITE;
         },
         [](void* to, const void* from, FieldCopier& copier) {
             CopyField<T>(*static_cast<T*>(to), *static_cast<const T*>(from), copier);
@@ -169,26 +171,3 @@ template <class T> const FieldType& FieldTypeOf() {
         }};
     return type;
 }
-
-// These convert the argument of a command to its parameter's type; false: it doesn't fit.
-bool TakeArgument(float& value, const Argument& given);
-bool TakeArgument(int& value, const Argument& given);
-bool TakeArgument(bool& value, const Argument& given);
-bool TakeArgument(std::string& value, const Argument& given);
-Entity* ObjectPart(const Argument& given, TypeId type);
-std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type);
-
-template <class T> bool TakeArgument(Ref<T>& value, const Argument& given) { // the given object itself, or a component of it
-    value = Handle::Make<T>(ObjectPart(given, &TypeKey<T>::key), &TypeKey<T>::key);
-    return bool(value);
-}
-template <class T> bool TakeArgument(Asset<T>& value, const Argument& given) { // given by its path
-    value = std::static_pointer_cast<const T>(AssetArgument(given, &TypeKey<T>::key));
-    return value != nullptr;
-}
-
-template <class T> inline constexpr Argument::Kind ARGUMENT_KIND = Argument::TEXT; // for texts, and assets by their path
-template <> inline constexpr Argument::Kind ARGUMENT_KIND<int> = Argument::INTEGER;
-template <> inline constexpr Argument::Kind ARGUMENT_KIND<float> = Argument::NUMBER;
-template <> inline constexpr Argument::Kind ARGUMENT_KIND<bool> = Argument::FLAG;
-template <class T> inline constexpr Argument::Kind ARGUMENT_KIND<Ref<T>> = Argument::OBJECT;

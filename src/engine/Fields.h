@@ -4,7 +4,8 @@
 
 #define FIELD(name) #name, name
 
-// Collects what a component or record lists in its Describe; once per class, with a sample object.
+// Collects the fields and commands that a component or record lists in its Describe: fields(FIELD(speed))(FIELD(count)). Describe
+// is called once for each class, on a sample object.
 class Fields {
 public:
     Fields(ClassInfo& info, void* sample) : info(info), sample(static_cast<char*>(sample)) {}
@@ -14,8 +15,8 @@ public:
         return *this;
     }
 
-    // A method that buttons, animation clips and other components can call by name. It takes nothing, or one number, flag, text,
-    // object, component or asset; a name may stand for several methods with different kinds.
+    // Adds a method that buttons, animation clips and other components can call by name. It takes nothing, or one number, flag,
+    // text, object, component or asset; a name may stand for several methods with different kinds.
     template <class C> Fields& Command(const char* name, void (C::*call)()) {
         return Add(name, Argument::NONE, [call](Component* c, const Argument&) {
             (static_cast<C*>(c)->*call)();

@@ -6,23 +6,23 @@
 
 // ---- steps
 void StepList::Add(Component* component) {
-    component->steps[which] = int(items.size());
+    component->stepPlaces[number] = int(items.size());
     items.push_back(component);
 }
 
 void StepList::Remove(Component* component) {
-    int& place = component->steps[which];
+    int& place = component->stepPlaces[number];
     if (place < 0) return;
     items[place] = nullptr;
     place = -1;
-    gone++;
+    removedCount++;
 }
 
 void StepList::Run(void (Component::*step)(), const char* name) {
-    if (gone > 64 && gone > items.size() / 2) {
+    if (removedCount > 64 && removedCount > items.size() / 2) {
         std::erase(items, nullptr);
-        for (std::size_t i = 0; i < items.size(); i++) items[i]->steps[which] = int(i);
-        gone = 0;
+        for (std::size_t i = 0; i < items.size(); i++) items[i]->stepPlaces[number] = int(i);
+        removedCount = 0;
     }
     for (std::size_t i = 0, count = items.size(); i < count; i++) {
         Component* c = items[i];
@@ -37,7 +37,8 @@ std::vector<Ref<SceneObject>> doomed;
 std::vector<std::unique_ptr<SceneObject>> buriedObjects;
 std::vector<std::unique_ptr<Component>> buriedComponents;
 
-// Lists are used again, so that activating objects allocates nothing. Several are in use while activations nest.
+// A list of components that may be destroyed while it is in use. Its memory is used again, so that activating objects allocates
+// nothing. Several snapshots exist at once while one activation causes another.
 struct Snapshot {
     std::vector<Ref<Component>> list;
 
@@ -62,11 +63,13 @@ bool Lifecycle::IsDoomed(const SceneObject* object) {
     return false;
 }
 
-void Lifecycle::Collect(SceneObject* object, std::vector<Ref<Component>>& into, bool isInScene) {
-    if (object->isInScene == isInScene || (isInScene && (!object->isActive || object->isMarkedTemplate))) return;
+// Marks an object, and what lies in it, as active in the scene or not. Adds the components for which this is news to `changed`.
+void Lifecycle::SetInScene(SceneObject* object, bool isInScene, std::vector<Ref<Component>>& changed) {
+    bool canBeActive = object->isActive && !object->isMarkedTemplate;
+    if (object->isInScene == isInScene || (isInScene && !canBeActive)) return;
     object->isInScene = isInScene;
-    for (auto& c : object->components) into.push_back(c.get());
-    for (auto& child : object->children) Collect(child.get(), into, isInScene);
+    for (auto& c : object->components) changed.push_back(c.get());
+    for (auto& child : object->children) SetInScene(child.get(), isInScene, changed);
 }
 
 void Lifecycle::Wake(Component* c) {
@@ -79,10 +82,10 @@ void Lifecycle::Wake(Component* c) {
 }
 
 void Lifecycle::Refresh(SceneObject* object) {
-    bool isInScene =
-        object->isActive && !object->isMarkedTemplate && (object->parent ? object->parent->isInScene : object->isSceneRoot);
+    bool isAboveInScene = object->parent ? object->parent->isInScene : object->isSceneRoot;
+    bool isInScene = object->isActive && !object->isMarkedTemplate && isAboveInScene;
     Snapshot changed;
-    Collect(object, changed.list, isInScene);
+    SetInScene(object, isInScene, changed.list);
     if (isInScene)
         for (auto& c : changed.list)
             if (c && c->object->isInScene && !IsDoomed(c->object)) Wake(c.Get());
@@ -90,7 +93,7 @@ void Lifecycle::Refresh(SceneObject* object) {
         if (c) Refresh(c.Get());
 }
 
-void Lifecycle::Added(Component* added) {
+void Lifecycle::WakeAdded(Component* added) {
     if (!added->object->isInScene || IsDoomed(added->object)) return;
     Wake(added);
     Refresh(added);
@@ -124,7 +127,7 @@ void Lifecycle::MakeSceneRoot(SceneObject* object) {
     Refresh(object);
 }
 
-// ---- the end
+// ---- destroying
 void Lifecycle::DestroyLater(SceneObject* object) {
     if (object->isDoomed) return;
     object->isDoomed = true;
@@ -151,8 +154,7 @@ void Lifecycle::End(SceneObject* object) {
     object->Entity::End();
 }
 
-// Takes what is destroyed out of its owner's list. The memory stays until the frame is over, since its own code may still be
-// running.
+// Moves a destroyed object or component from its owner's list to one that Bury empties.
 template <class T>
 static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
     auto place = std::find_if(owners.rbegin(), owners.rend(), [dead](auto& owned) { return owned.get() == dead; });
@@ -163,10 +165,11 @@ static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vect
 void Lifecycle::Destroy(SceneObject* object) {
     Ref<SceneObject> still = object;
     object->SetActive(false);
-    if (!still) return; // a component has destroyed it already
-    if (object->parent)
-        BuryFrom(std::exchange(object->parent, nullptr)->children, object, buriedObjects);
-    else
+    if (!still) return; // a component has destroyed the object already
+    if (object->parent) {
+        BuryFrom(object->parent->children, object, buriedObjects);
+        object->parent = nullptr;
+    } else
         buriedObjects.emplace_back(object);
     End(object);
 }
@@ -174,7 +177,7 @@ void Lifecycle::Destroy(SceneObject* object) {
 void Lifecycle::Destroy(Component* c) {
     Ref<Component> still = c;
     c->SetEnabled(false);
-    if (!still) return;
+    if (!still) return; // OnDisabled has destroyed the component already
     if (c->object->graphic == c) c->object->graphic = nullptr;
     if (c->object->canvas == c) c->object->canvas = nullptr;
     BuryFrom(c->object->components, c, buriedComponents);
@@ -188,16 +191,16 @@ void Lifecycle::Bury() {
     }
 }
 
-// ---- what goes wrong
+// ---- exceptions
 static auto& brokenCalls = *new std::set<std::string>; // never freed: static destructors may use it
 
 void Lifecycle::ForgetBrokenCalls() { brokenCalls.clear(); }
 
-void Lifecycle::CountBrokenCall(Component* component, const char* step, const std::exception& error) {
+void Lifecycle::LogBrokenCall(Component* component, const char* step, const std::exception& error) {
     std::string text = Join(component->Where(), ", ", step, ": ", error.what());
     if (auto* none = dynamic_cast<const NoneError*>(&error))
         for (auto& field : component->info->fields)
             if (field.type->isNone(reinterpret_cast<char*>(component) + field.offset, none->wanted))
                 text += Join("; ", field.name, " isn't set");
-    if (brokenCalls.insert(text).second) LogError(text); // only once, since it may fail in every frame
+    if (brokenCalls.insert(text).second) LogError(text); // once, since the call may fail in every frame
 }

@@ -8,6 +8,7 @@ static std::function<void(Log::Level, std::string_view)> listening;
 static std::vector<Log::Line> lastLines;
 static std::mutex writing; // background threads log, too
 
+// Leaves out of web addresses the user, the password, and what follows the question mark.
 static std::string WithoutSecrets(std::string_view text) {
     constexpr std::string_view ENDS = " \t\r\n\"<>";
     std::string open;

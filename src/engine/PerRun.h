@@ -3,7 +3,7 @@
 #include <type_traits>
 #include <vector>
 
-// For each variable of PerRun, a function that gives it its first value again.
+// A function for each variable of PerRun that sets the variable back to its first value.
 inline std::vector<std::function<void()>>& ValuesOfRun() {
     static auto& values = *new std::vector<std::function<void()>>;
     return values;
@@ -15,7 +15,7 @@ template <class T> T PerRun(T& variable, std::type_identity_t<T> first = {}) {
     ValuesOfRun().push_back([&variable, first] { variable = first; });
     return first;
 }
-// Sets all variables of PerRun back. The engine calls it when it stops.
+// Sets all variables of PerRun back, when the engine stops.
 inline void ForgetRun() {
     for (auto& setBack : ValuesOfRun()) setBack();
 }

@@ -12,21 +12,23 @@ public:
     Entity(const Entity&) = delete;
     Entity& operator=(const Entity&) = delete;
 
-    virtual void* As(const char* typeKey) { return (void)typeKey, nullptr; } // cast to the type with this key; null: it isn't one
+    virtual void* As(TypeId) { return nullptr; } // the entity cast to this type; null: the entity is of another type
 
 private:
-    void End(); // references to it read as none from now on; called by the destructor at the latest
+    void End(); // makes all references to this entity read as none; called by the destructor at the latest
     template <class T> friend class Ref;
     friend struct Handle;
     friend class Lifecycle;
+    // An entity has a slot to itself, which a later entity takes over with a new life number. A reference with another life
+    // number than its slot has now reads as none.
     std::uint32_t slot, life;
-    static const std::uint32_t* lives; // by slot; a reference to an earlier life reads as none
+    static const std::uint32_t* lives; // present life number of each slot
 };
 
 // Thrown when a reference is used whose target is gone. The engine logs it, ends the call, and goes on.
 struct NoneError : std::runtime_error {
     explicit NoneError(std::string_view wanted);
-    std::string wanted;
+    std::string wanted; // name of the target's type
 };
 
 // A reference that reads as none once its target has been destroyed. Trivially copyable, so that lists of references are copied
@@ -37,7 +39,9 @@ public:
     Ref(std::nullptr_t) {}
     template <class U>
     requires std::convertible_to<U*, T*> Ref(U* target) : pointer(target) {
-        if (target) slot = target->slot, life = target->life;
+        if (!target) return;
+        slot = target->slot;
+        life = target->life;
     }
     template <class U>
     requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), life(other.life) {}
@@ -59,16 +63,19 @@ private:
     std::uint32_t slot = 0, life = 0;
 };
 
-// Sets and reads references whose type is known only by its key.
+// Converts between references and entities where T may be only declared.
 struct Handle {
-    template <class T> static Ref<T> Make(Entity* target, const char* typeKey) {
+    template <class T> static Ref<T> Make(Entity* target) { // none: the target isn't a T, or is null
         Ref<T> made;
-        if (void* pointer = target ? target->As(typeKey) : nullptr)
-            made.pointer = static_cast<T*>(pointer), made.slot = target->slot, made.life = target->life;
+        if (void* pointer = target ? target->As(TYPE_ID<T>) : nullptr) {
+            made.pointer = static_cast<T*>(pointer);
+            made.slot = target->slot;
+            made.life = target->life;
+        }
         return made;
     }
     template <class T> static Entity* Target(const Ref<T>& ref) { return ref ? At(ref.slot) : nullptr; }
-    static std::uint32_t Slot(const Entity& entity) { return entity.slot; }
+    static std::uint32_t Slot(const Entity& entity) { return entity.slot; } // a small number that no other living entity has
 
 private:
     static Entity* At(std::uint32_t slot);

@@ -14,9 +14,9 @@ struct Job {
     virtual bool IsDone() const = 0;
 };
 
-// Refers to a started routine. IsRunning is false once that has ended.
+// Refers to a started routine, or to none. A routine that has ended is no longer running, and stopping it changes nothing.
 struct RoutineHandle {
-    std::uint32_t place = 0, number = 0;
+    std::uint32_t place = 0, number = 0; // place in RoutineRunner's list, and the number of the routine there
     bool IsRunning() const;
     void Stop();
 };
@@ -35,14 +35,15 @@ struct Wait {
 inline Wait NextFrame() { return Wait::FRAME; }
 inline Wait EndOfFrame() { return Wait::END_OF_FRAME; } // after drawing
 inline Wait NextFixedStep() { return Wait::FIXED_STEP; }
-inline Wait Seconds(double s) { return {Wait::SECONDS, s}; } // of game time, which can stand still
+inline Wait Seconds(double s) { return {Wait::SECONDS, s}; } // game time, which stands still in a pause
 inline Wait RealSeconds(double s) { return {Wait::REAL_SECONDS, s}; }
 inline Wait Until(std::function<bool()> condition) { return Wait(std::move(condition)); }
 
 // The part of a routine's state that doesn't depend on the type of its result.
 struct RoutinePromise : Pooled {
     Wait wait;
-    std::coroutine_handle<RoutinePromise> child, parent; // the routine that it awaits, and the one that awaits it
+    std::coroutine_handle<RoutinePromise> child;  // the routine that this one awaits; null: none
+    std::coroutine_handle<RoutinePromise> parent; // the routine that awaits this one; null: none
     std::exception_ptr error;
 
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -73,18 +74,18 @@ public:
 
     bool await_ready() const noexcept { return !coroutine; }
     template <class P> void await_suspend(std::coroutine_handle<P> awaiting) noexcept {
-        auto up = Plain(awaiting), down = Plain(coroutine);
-        up.promise().child = down;
-        down.promise().parent = up;
+        auto parent = Untyped(awaiting), child = Untyped(coroutine);
+        parent.promise().child = child;
+        child.promise().parent = parent;
     }
     T await_resume() {
         if (coroutine && coroutine.promise().error) std::rethrow_exception(coroutine.promise().error);
         if constexpr (!std::is_void_v<T>) return std::move(*coroutine.promise().result);
     }
-    std::coroutine_handle<RoutinePromise> Release() { return Plain(std::exchange(coroutine, {})); }
+    std::coroutine_handle<RoutinePromise> Release() { return Untyped(std::exchange(coroutine, {})); }
 
 private:
-    template <class P> static std::coroutine_handle<RoutinePromise> Plain(std::coroutine_handle<P> any) {
+    template <class P> static std::coroutine_handle<RoutinePromise> Untyped(std::coroutine_handle<P> any) {
         return std::coroutine_handle<RoutinePromise>::from_address(any.address());
     }
     Coroutine coroutine;

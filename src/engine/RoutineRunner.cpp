@@ -2,27 +2,32 @@
 #include "engine/Lifecycle.h"
 #include "engine/Time.h"
 
-using Any = std::coroutine_handle<RoutinePromise>;
+using Coroutine = std::coroutine_handle<RoutinePromise>;
 
 // ---- the started routines
 namespace {
 struct Running {
-    Any outer, inner; // the routine that was started, and the innermost one that it awaits
+    Coroutine outer; // the routine that was started
+    Coroutine inner; // the routine that is at work: `outer`, or the innermost one that `outer` awaits
     Ref<Component> host;
-    double due = 0;
-    std::uint32_t number = 0, lastFrame = 0;
-    bool isInside = false, isStopped = false;
+    double due = 0;              // time at which a wait for seconds is over, on the clock of that wait
+    std::uint32_t number = 0;    // counts all routines ever started
+    std::uint32_t lastFrame = 0; // frame in which the routine last went on
+    bool isExecuting = false;    // its code is running now, so that the routine can't be destroyed yet
+    bool isStopped = false;
 };
 
-std::vector<std::unique_ptr<Running>> places; // never shrinks; freePlaces are used again
-std::vector<std::uint32_t> order, freePlaces; // order: places of the running ones, as they were started
-std::uint32_t started = 0;
+std::vector<std::unique_ptr<Running>> places; // never shrinks
+std::vector<std::uint32_t> freePlaces;        // indices in `places` that new routines can take
+std::vector<std::uint32_t> order;             // indices in `places` of the running routines, the oldest first
+std::uint32_t startedCount = 0;
 
 // Destroying the outer routine destroys those that it awaits, which live in its frame.
 void End(Running& r) {
     r.isStopped = true;
-    if (r.isInside || !r.outer) return;
-    std::exchange(r.outer, {}).destroy();
+    if (r.isExecuting || !r.outer) return;
+    r.outer.destroy();
+    r.outer = {};
 }
 
 void Complain(Running& r, const std::exception_ptr& error) {
@@ -30,13 +35,14 @@ void Complain(Running& r, const std::exception_ptr& error) {
     Guarded(r.host.Get(), "in a routine", [&] { std::rethrow_exception(error); });
 }
 
-// Runs the routine to its next wait or its end. What it awaits starts at once, and when that ends, it goes on at once.
+// Runs a routine to its next wait or its end. One that it awaits starts at once, and once that has ended, the routine goes on.
 void Advance(Running& r) {
-    r.isInside = true;
+    r.isExecuting = true;
     r.lastFrame = Time::frame;
     while (!r.isStopped) {
         r.inner.resume();
-        if (Any child = std::exchange(r.inner.promise().child, {})) {
+        if (Coroutine child = r.inner.promise().child) {
+            r.inner.promise().child = {};
             r.inner = child;
             continue;
         }
@@ -51,7 +57,7 @@ void Advance(Running& r) {
         } else
             r.inner = r.inner.promise().parent;
     }
-    r.isInside = false;
+    r.isExecuting = false;
     if (r.isStopped) End(r);
 }
 
@@ -85,7 +91,7 @@ RoutineHandle RoutineRunner::Start(Component* host, Routine routine) {
     r = Running{};
     r.outer = r.inner = routine.Release();
     r.host = host;
-    r.number = ++started;
+    r.number = ++startedCount;
     if (!r.outer) r.isStopped = true;
     order.push_back(place);
     RoutineHandle handle{place, r.number};
@@ -96,7 +102,7 @@ RoutineHandle RoutineRunner::Start(Component* host, Routine routine) {
 void RoutineRunner::Step(Wait::Kind moment) {
     for (std::size_t i = 0, count = order.size(); i < count; i++) {
         Running& r = *places[order[i]];
-        if (r.isStopped || r.isInside) continue;
+        if (r.isStopped || r.isExecuting) continue;
         bool isDue = false;
         try {
             isDue = IsDue(r, moment);
@@ -108,7 +114,7 @@ void RoutineRunner::Step(Wait::Kind moment) {
     }
     std::erase_if(order, [](std::uint32_t place) {
         Running& r = *places[place];
-        if (!r.isStopped || r.isInside) return false;
+        if (!r.isStopped || r.isExecuting) return false;
         freePlaces.push_back(place);
         return true;
     });
@@ -119,11 +125,8 @@ void RoutineRunner::StopAll(const Component* host) {
         if (Running& r = *places[order[i]]; !r.isStopped && r.host == host) End(r);
 }
 
-void RoutineRunner::Stop(RoutineHandle handle) {
-    if (Running* r = Get(handle)) End(*r);
+bool RoutineHandle::IsRunning() const { return Get(*this) != nullptr; }
+
+void RoutineHandle::Stop() {
+    if (Running* r = Get(*this)) End(*r);
 }
-
-bool RoutineRunner::IsRunning(RoutineHandle handle) { return Get(handle) != nullptr; }
-
-bool RoutineHandle::IsRunning() const { return RoutineRunner::IsRunning(*this); }
-void RoutineHandle::Stop() { RoutineRunner::Stop(*this); }

@@ -5,8 +5,6 @@
 class RoutineRunner {
 public:
     static RoutineHandle Start(Component* host, Routine routine);
-    static void StopAll(const Component* host);
-    static void Step(Wait::Kind moment); // FIXED_STEP, END_OF_FRAME, or FRAME for all other waits
-    static void Stop(RoutineHandle handle);
-    static bool IsRunning(RoutineHandle handle);
+    static void StopAll(const Component* host); // stops the routines that this component has started
+    static void Step(Wait::Kind moment);        // moment: FIXED_STEP, END_OF_FRAME, or FRAME, which serves all other waits
 };

@@ -15,7 +15,7 @@ SceneObject::SceneObject(std::string name, SceneObject* parent) : name(std::move
 
 SceneObject::~SceneObject() = default;
 
-void* SceneObject::As(const char* typeKey) { return typeKey == &TypeKey<SceneObject>::key ? this : nullptr; }
+void* SceneObject::As(TypeId type) { return type == TYPE_ID<SceneObject> ? this : nullptr; }
 
 // ---- activity
 void SceneObject::SetActive(bool active) {
@@ -106,6 +106,13 @@ void* SceneObject::GetAs(TypeId type) const {
     return nullptr;
 }
 
+Entity* SceneObject::PartAs(TypeId type) {
+    if (As(type)) return this;
+    for (auto& c : components)
+        if (c->As(type)) return c.get();
+    return nullptr;
+}
+
 bool SceneObject::EachBelow(TypeId type, bool inactiveToo, const std::function<bool(void*)>& visit) {
     if (!inactiveToo && !isActive) return true;
     for (auto& c : components)
@@ -125,14 +132,14 @@ Component* SceneObject::MakeComponent(const ClassInfo& info) {
     made->object = this;
     made->info = &info;
     components.emplace_back(made);
-    if (void* look = made->As(&TypeKey<Graphic>::key)) graphic = static_cast<Graphic*>(look);
-    if (void* sheet = made->As(&TypeKey<Canvas>::key)) canvas = static_cast<Canvas*>(sheet);
+    if (void* found = made->As(TYPE_ID<Graphic>)) graphic = static_cast<Graphic*>(found);
+    if (void* found = made->As(TYPE_ID<Canvas>)) canvas = static_cast<Canvas*>(found);
     return made;
 }
 
 Component* SceneObject::AddOf(const ClassInfo& info) {
     Component* made = MakeComponent(info);
-    Lifecycle::Added(made);
+    Lifecycle::WakeAdded(made);
     return made;
 }
 
@@ -151,6 +158,7 @@ Rect SceneObject::LocalRect() const {
     return {Vec{} - whole * pivot, whole * (Vec{1, 1} - pivot)};
 }
 
+// Place of the object's anchors, measured from the parent's pivot.
 static Vec AnchorAt(const SceneObject& o) {
     if (!o.Parent()) return {};
     Vec anchor = o.anchorLow + (o.anchorHigh - o.anchorLow) * o.pivot;

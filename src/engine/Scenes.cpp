@@ -19,7 +19,7 @@ const std::string& Scenes::ActiveName() { return activeName; }
 SceneObject* Scenes::Root() { return root.Get(); }
 SceneObject* Scenes::KeptRoot() { return keptRoot.Get(); }
 
-static void Drop() {
+static void DropLoading() {
     if (loading) loading->isDropped = true;
     loading = nullptr;
     preload = nullptr;
@@ -27,7 +27,7 @@ static void Drop() {
 
 void Scenes::Load(const std::string& name) {
     if (!Exists(name)) return LogError("there is no scene \"", name, "\"");
-    Drop();
+    DropLoading();
     nextName = name;
 }
 
@@ -38,7 +38,7 @@ std::shared_ptr<SceneLoad> Scenes::LoadInBackground(const std::string& name) {
         job->isDropped = true;
         return job;
     }
-    Drop();
+    DropLoading();
     loading = job;
     nextName = name;
     preload = Resources::PrepareTemplate(PathOf(name));
@@ -68,13 +68,14 @@ static void Open(const std::string& name) {
 void Scenes::Step() {
     if (nextName.empty()) return;
     if (loading) {
-        if (!preload->IsDone() || !loading->mayActivate) {
-            loading->progress = SceneLoad::READY * (preload->IsDone() ? 1 : preload->progress.load());
+        bool isLoaded = preload->IsDone();
+        if (!isLoaded || !loading->mayActivate) {
+            loading->progress = SceneLoad::READY * (isLoaded ? 1 : preload->progress.load());
             return;
         }
         loading->progress = 1;
     }
-    auto held = std::move(preload); // keeps the assets until the new scene holds them
+    auto assets = std::move(preload); // keeps the assets until the new scene holds them
     loading = nullptr;
     Open(std::exchange(nextName, {}));
     if (Screen::IsOpen()) Worker::Run([] { malloc_trim(0); }); // returns memory to the system
@@ -86,7 +87,7 @@ void Scenes::Start() {
 }
 
 void Scenes::Stop() {
-    Drop();
+    DropLoading();
     nextName.clear();
     root->DestroyNow();
     keptRoot->DestroyNow();

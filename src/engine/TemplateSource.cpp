@@ -13,15 +13,17 @@ using Json = nlohmann::ordered_json;
 static std::map<std::string, Document> kept;
 static std::mutex keeping;
 
-// The files that are being read on this thread, each included by the last, and how many more values the innermost may include.
-static constexpr int MOST_VALUES = 200'000;
-static constexpr std::size_t DEEPEST = 20;
-static thread_local std::vector<std::string> beingRead;
-static thread_local int room = 0;
+static constexpr int MOST_VALUES = 200'000;             // in a template with all that it includes
+static constexpr std::size_t DEEPEST = 20;              // templates that include one another
+static thread_local std::vector<std::string> beingRead; // templates that this thread is reading, each included by the one before
+static thread_local int valuesLeft = 0;                 // number of values that the last of them may still include
+
+static const Json& TreeOf(const Document& document) { return *static_cast<const Json*>(document.tree.get()); }
 
 static void MergeChildren(Json& into, const Json& from);
 
-// A component replaces one whose class it derives from, and keeps its fields: so a mode brings its own kind of battle.
+// Renames a component of `object` to that of class `name` if the class derives from the component's: so a game mode brings its
+// own kind of battle, with the fields of the usual one.
 static void TakePlaceOfBase(Json& object, const std::string& name) {
     if (object.contains(name)) return;
     const ClassInfo* info = ClassInfo::Find(name);
@@ -32,6 +34,7 @@ static void TakePlaceOfBase(Json& object, const std::string& name) {
     object = std::move(changed);
 }
 
+// Changes a template's object by what another template writes beside its "use".
 static void Change(Json& object, const Json& changes) {
     for (auto& [key, value] : changes.items()) {
         bool isComponent = std::isupper(key[0]) && value.is_object();
@@ -93,6 +96,7 @@ static int CountValues(const Json& node) {
     return count;
 }
 
+// An object with all templates that it and its children include.
 static Json Resolved(const Json& object) {
     Json made = object;
     if (!object.is_object()) return made;
@@ -102,18 +106,18 @@ static Json Resolved(const Json& object) {
     auto use = object.find("use");
     if (use == object.end() || !use->is_string()) return made;
     made.erase("use");
-    Document base = room > 0 ? TemplateSource::Get(use->get<std::string>()) : Document();
+    Document base = valuesLeft > 0 ? TemplateSource::Get(use->get<std::string>()) : Document();
     if (!base) return made;
     if (!base.Root().IsObject()) {
         LogError(beingRead.back(), ".json: ", use->get<std::string>(), " isn't a template");
         return made;
     }
-    room -= CountValues(*static_cast<const Json*>(base.tree.get()));
-    if (room <= 0) {
+    valuesLeft -= CountValues(TreeOf(base));
+    if (valuesLeft <= 0) {
         LogError(beingRead.back(), ".json: it is too large with all that it includes");
         return made;
     }
-    Json changed = *static_cast<const Json*>(base.tree.get());
+    Json changed = TreeOf(base);
     Change(changed, made);
     return changed;
 }
@@ -124,8 +128,8 @@ static constexpr std::string_view AS = " as ";
 static std::string FileOf(const std::string& path) {
     std::size_t as = path.find(AS);
     std::string file = path.substr(0, as) + ".json";
-    bool isInBundle = as == path.npos || Resources::Exists(file); // false: the template to be renamed is a built-in one
-    return isInBundle ? file : file.substr(BundlePath::RootOf(file).size());
+    if (as == path.npos || Resources::Exists(file)) return file;
+    return file.substr(BundlePath::RootOf(file).size()); // a bundle may rename a built-in template
 }
 
 static std::string ReadText(const std::string& path, std::string& error) {
@@ -133,8 +137,9 @@ static std::string ReadText(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(FileOf(path), &error);
     std::size_t as = path.find(AS), start = path.rfind('/', as) + 1;
     if (as == path.npos || start >= as) return text;
-    std::string own = path.substr(start, as - start), other = path.substr(as + AS.size(), LONGEST);
-    for (std::size_t at = 0; (at = text.find(own, at)) != text.npos; at += other.size()) text.replace(at, own.size(), other);
+    std::string oldName = path.substr(start, as - start), newName = path.substr(as + AS.size(), LONGEST);
+    for (std::size_t at = text.find(oldName); at != text.npos; at = text.find(oldName, at + newName.size()))
+        text.replace(at, oldName.size(), newName);
     return text;
 }
 
@@ -149,16 +154,16 @@ Document TemplateSource::Get(const std::string& wanted) {
     std::string error, text = ReadText(path, error);
     Document document = error.empty() ? Document::Parse(text, error) : Document();
     if (!document) return LogError(path, ".json: ", error), Document();
-    Json whole = *static_cast<const Json*>(document.tree.get());
-    int left = MOST_VALUES - CountValues(whole);
-    if (left <= 0) return LogError(path, ".json: it is too large"), Document();
+    Json whole = TreeOf(document);
+    int ownValuesLeft = MOST_VALUES - CountValues(whole);
+    if (ownValuesLeft <= 0) return LogError(path, ".json: it is too large"), Document();
     BundlePath::Reading reading(path);
     beingRead.push_back(path);
-    int outerRoom = std::exchange(room, left);
+    int outerValuesLeft = std::exchange(valuesLeft, ownValuesLeft);
     TakeOutMisfits(whole, path + ".json");
     Expand(whole);
     document.tree = std::make_shared<const Json>(Resolved(whole));
-    room = outerRoom;
+    valuesLeft = outerValuesLeft;
     beingRead.pop_back();
     std::lock_guard lock(keeping);
     return kept[path] = document;

@@ -7,34 +7,37 @@
 // ---- easings
 static float Bounce(float t) {
     constexpr float N = 7.5625f, D = 2.75f;
-    if (t < 1 / D) return N * t * t;
-    if (t < 2 / D) return t -= 1.5f / D, N * t * t + 0.75f;
-    if (t < 2.5f / D) return t -= 2.25f / D, N * t * t + 0.9375f;
-    return t -= 2.625f / D, N * t * t + 0.984375f;
+    auto arc = [](float t, float lowest) { return N * t * t + lowest; };
+    if (t < 1 / D) return arc(t, 0);
+    if (t < 2 / D) return arc(t - 1.5f / D, 0.75f);
+    if (t < 2.5f / D) return arc(t - 2.25f / D, 0.9375f);
+    return arc(t - 2.625f / D, 0.984375f);
 }
 
-static float EasedIn(int kind, float t) {
+static float EasedIn(Ease in, float t) { // in: one of the IN members
     constexpr float BACK = 1.70158f;
-    switch (kind) {
-    case 0: return 1 - std::cos(t * 1.5707963f);
-    case 1: return t * t;
-    case 2: return t * t * t;
-    case 3: return t * t * t * t;
-    case 4: return t * t * t * t * t;
-    case 5: return t > 0 ? std::exp2(10 * t - 10) : 0;
-    case 6: return 1 - std::sqrt(std::max(0.f, 1 - t * t));
-    case 7: return t > 0 && t < 1 ? -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2.0943951f) : t;
-    case 8: return t * t * ((BACK + 1) * t - BACK);
+    switch (in) {
+    case Ease::IN_SINE: return 1 - std::cos(t * 1.5707963f);
+    case Ease::IN_QUAD: return t * t;
+    case Ease::IN_CUBIC: return t * t * t;
+    case Ease::IN_QUART: return t * t * t * t;
+    case Ease::IN_QUINT: return t * t * t * t * t;
+    case Ease::IN_EXPO: return t > 0 ? std::exp2(10 * t - 10) : 0;
+    case Ease::IN_CIRC: return 1 - std::sqrt(std::max(0.f, 1 - t * t));
+    case Ease::IN_ELASTIC: return t > 0 && t < 1 ? -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2.0943951f) : t;
+    case Ease::IN_BACK: return t * t * ((BACK + 1) * t - BACK);
     default: return 1 - Bounce(1 - t);
     }
 }
 
-float Eased(Ease ease, float t) { // the OUT and IN_OUT forms are made of the IN form
+// The members OUT and IN_OUT are made of the IN before them.
+float Eased(Ease ease, float t) {
     if (ease == Ease::LINEAR) return t;
-    int kind = (int(ease) - 1) / 3, form = (int(ease) - 1) % 3;
-    if (form == 0) return EasedIn(kind, t);
-    if (form == 1) return 1 - EasedIn(kind, 1 - t);
-    return t < 0.5f ? EasedIn(kind, t * 2) / 2 : 1 - EasedIn(kind, 2 - t * 2) / 2;
+    int form = (int(ease) - 1) % 3; // 0: IN, 1: OUT, 2: IN_OUT
+    Ease in = Ease(int(ease) - form);
+    if (form == 0) return EasedIn(in, t);
+    if (form == 1) return 1 - EasedIn(in, 1 - t);
+    return t < 0.5f ? EasedIn(in, t * 2) / 2 : 1 - EasedIn(in, 2 - t * 2) / 2;
 }
 
 Ease EaseByName(std::string_view name) {
@@ -78,8 +81,15 @@ Tween::~Tween() {
     if (state) TweenRunner::Start(std::move(state));
 }
 
-Tween&& Tween::With(Ease ease) && { return state->ease = ease, std::move(*this); }
-Tween&& Tween::After(float seconds) && { return state->delay = seconds, std::move(*this); }
+Tween&& Tween::With(Ease ease) && {
+    state->ease = ease;
+    return std::move(*this);
+}
+
+Tween&& Tween::After(float seconds) && {
+    state->delay = seconds;
+    return std::move(*this);
+}
 
 Tween&& Tween::Loops(int times, bool backAndForth) && {
     state->loops = times;
@@ -87,9 +97,20 @@ Tween&& Tween::Loops(int times, bool backAndForth) && {
     return std::move(*this);
 }
 
-Tween&& Tween::InRealTime() && { return state->isRealTime = true, std::move(*this); }
-Tween&& Tween::Id(Ref<Entity> id) && { return state->id = id, std::move(*this); }
-Tween&& Tween::OnEnd(Callback call) && { return state->onEnd = std::move(call), std::move(*this); }
+Tween&& Tween::InRealTime() && {
+    state->isRealTime = true;
+    return std::move(*this);
+}
+
+Tween&& Tween::Id(Ref<Entity> id) && {
+    state->id = id;
+    return std::move(*this);
+}
+
+Tween&& Tween::OnEnd(Callback call) && {
+    state->onEnd = std::move(call);
+    return std::move(*this);
+}
 
 Tween MoveX(Ref<SceneObject> o, float x, float seconds) { return {o, o->at.x, x, seconds}; }
 Tween MoveY(Ref<SceneObject> o, float y, float seconds) { return {o, o->at.y, y, seconds}; }
@@ -120,8 +141,8 @@ Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swi
 }
 
 Tween ShakeAngle(Ref<SceneObject> o, float degrees, float seconds, int swings) {
-    auto turn = [o, made = o->angle, degrees, swings](float part) {
-        o->angle = made + degrees * (1 - part) * std::sin(part * swings * 3.1415927f);
+    auto turn = [o, start = o->angle, degrees, swings](float part) {
+        o->angle = start + degrees * (1 - part) * std::sin(part * swings * 3.1415927f);
     };
     return Tween(o, turn, 0, 1, seconds).With(Ease::LINEAR);
 }
@@ -147,7 +168,10 @@ Sequence&& Sequence::Then(Tween tween) && {
     return std::move(*this);
 }
 
-Sequence&& Sequence::Pause(float seconds) && { return state->seconds += seconds, std::move(*this); }
+Sequence&& Sequence::Pause(float seconds) && {
+    state->seconds += seconds;
+    return std::move(*this);
+}
 
 Sequence&& Sequence::Loops(int times, bool backAndForth) && {
     state->loops = times;

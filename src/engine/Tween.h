@@ -41,10 +41,10 @@ enum class Ease : int {
     IN_OUT_BOUNCE
 };
 float Eased(Ease ease, float t);
-Ease EaseByName(std::string_view name); // "OutQuad" is OUT_QUAD; LINEAR without a name, and for an unknown one, which is logged
+Ease EaseByName(std::string_view name); // "OutQuad" is OUT_QUAD; empty and unknown names are LINEAR, and unknown ones are logged
 
-// A value that changes over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). It begins at the end of the statement,
-// with the value of that moment, and ends with its target. A tween of 0 seconds ends at once.
+// Changes a value over time: MoveY(toast, 50, 2.5f).OnEnd(this, &Toast::OnComplete). A tween begins at the end of the statement,
+// with the value of that moment, and ends early when its target is destroyed. A tween of 0 seconds ends at once.
 class Tween {
 public:
     Tween(Ref<Entity> target, float& value, float end, float seconds); // value: a member of the target
@@ -53,11 +53,11 @@ public:
     Tween(Tween&&) noexcept;
     ~Tween(); // starts the tween, unless a sequence has taken it
 
-    Tween&& With(Ease ease) &&; // OUT_QUAD by default
-    Tween&& After(float seconds) &&;
-    Tween&& Loops(int times, bool backAndForth = false) &&; // times: -1 is endless
+    Tween&& With(Ease ease) &&;                             // the default is OUT_QUAD
+    Tween&& After(float seconds) &&;                        // lets the tween begin so much later
+    Tween&& Loops(int times, bool backAndForth = false) &&; // times: -1 for ever
     Tween&& InRealTime() &&;
-    Tween&& Id(Ref<Entity> id) &&; // KillTweens finds it by this, too
+    Tween&& Id(Ref<Entity> id) &&; // another entity by which KillTweens finds the tween
     Tween&& OnEnd(Callback call) &&;
     template <class C> Tween&& OnEnd(C* who, void (C::*call)()) && {
         return std::move(*this).OnEnd([who = Ref<C>(who), call] {
@@ -78,21 +78,21 @@ Tween MoveY(Ref<SceneObject> object, float y, float seconds);
 Tween MoveTo(Ref<SceneObject> object, Vec at, float seconds);
 Tween MoveWorldTo(Ref<SceneObject> object, Vec at, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec scale, float seconds);
-Tween Turn(Ref<SceneObject> object, float angle, float seconds); // 360 is a full turn
+Tween Turn(Ref<SceneObject> object, float angle, float seconds); // angle: degrees at the end, counter-clockwise
 Tween Fade(Ref<Graphic> graphic, float alpha, float seconds);
-// These swing the value around where it is now, and end there. Strength is in the value's own units.
-Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // along a line
-Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // in all directions
+// Punch and Shake swing a value around its present one, ever less, and end there. strength: how far it swings at first.
+Tween Punch(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // swings along a line
+Tween Shake(Ref<Entity> target, Vec& value, Vec strength, float seconds, int swings = 10); // swings in all directions
 Tween ShakeAngle(Ref<SceneObject> object, float degrees, float seconds, int swings = 10);
 Tween CallAfter(Ref<Entity> owner, float seconds, Callback call); // not called if the owner is destroyed before
 
-// Tweens one after another, which can be repeated as a whole. It starts like a tween.
+// Tweens one after another, which can be repeated as a whole. A sequence begins at the end of the statement, as a tween does.
 class Sequence {
 public:
     explicit Sequence(Ref<Entity> target);
     Sequence(Sequence&&) noexcept;
     ~Sequence();
-    Sequence&& Then(Tween tween) &&; // after all that was added before
+    Sequence&& Then(Tween tween) &&; // begins once all that was added before has ended
     Sequence&& Pause(float seconds) &&;
     Sequence&& Loops(int times, bool backAndForth = false) &&;
 
@@ -100,5 +100,5 @@ private:
     std::unique_ptr<Tween::State> state;
 };
 
-// Ends all tweens with this target or id. With `complete` they first take their end value and call OnEnd.
+// Ends all tweens with this target or id. complete: they first reach their end value and call OnEnd.
 void KillTweens(const Entity* targetOrId, bool complete = false);

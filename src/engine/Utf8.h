@@ -5,7 +5,7 @@
 namespace Utf8 {
 constexpr char32_t BROKEN = 0xfffd;
 
-char32_t Next(std::string_view text, std::size_t& at); // the character at this byte; moves `at` behind it
-int Count(std::string_view text);
-std::size_t ByteOf(std::string_view text, int character); // where this character begins; the text's end if it has fewer
+char32_t Next(std::string_view text, std::size_t& at); // gives the character that begins at byte `at`, and moves `at` behind it
+int Count(std::string_view text);                      // number of characters
+std::size_t ByteOf(std::string_view text, int character); // index of the character's first byte; the text's size if it is shorter
 } // namespace Utf8

@@ -15,8 +15,9 @@ struct Vec {
     float Length() const { return std::hypot(x, y); }
 };
 
+// An upright rectangle.
 struct Rect {
-    Vec low, high; // lower left and upper right
+    Vec low, high; // lower left and upper right corner
 
     Vec Size() const { return high - low; }
     Vec Centre() const { return (low + high) * 0.5f; }
@@ -36,5 +37,5 @@ struct Matrix {
     bool operator==(const Matrix&) const = default;
     Matrix Inverse() const;
 };
-Matrix Placed(Vec at, float angle, Vec scale); // angle in degrees
-Rect BoundsOf(const Rect& rect, const Matrix& place);
+Matrix Placed(Vec at, float angle, Vec scale);        // angle: degrees, counter-clockwise
+Rect BoundsOf(const Rect& rect, const Matrix& place); // the upright rectangle around `rect` once `place` has moved and turned it

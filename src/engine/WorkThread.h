@@ -5,16 +5,16 @@
 #include <mutex>
 #include <thread>
 
-// A thread that does one piece of work after another. It starts with the first piece, also after Stop.
+// A thread that does one piece of work after another. The thread starts with the first piece, even after Stop.
 class WorkThread {
 public:
     ~WorkThread() { Stop(); } // a thread that is still running would abort the program at its end
-    void Add(std::shared_ptr<Worker::Work> job, std::function<void()> work);
-    void Finish(); // waits until nothing is left to do
-    void Stop();   // waits until all work is done, and ends the thread
+    void Add(std::shared_ptr<Worker::Work> job, std::function<void()> work); // job->isDone becomes true once the work is done
+    void Finish();                                                           // waits until nothing is left to do
+    void Stop();                                                             // waits until all work is done, and ends the thread
 
-    static void Begin(); // every thread that we start calls this first
-    static void End();
+    static void Begin(); // every thread of the game calls this first
+    static void End();   // every thread of the game calls this last
 
 private:
     struct Item {

@@ -17,7 +17,7 @@ void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& wo
     constexpr std::size_t MOST = 4; // threads; the game itself needs some processors, too
     std::atomic<std::size_t> next = 0;
     auto take = [&] {
-        for (std::size_t i; (i = next++) < count;) {
+        for (std::size_t i = next++; i < count; i = next++) {
             try {
                 work(i);
             } catch (const std::exception& error) {

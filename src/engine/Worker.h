@@ -7,13 +7,13 @@
 namespace Worker {
 struct Work : Job {
     std::atomic<bool> isDone = false;
-    const std::uint32_t begun = Time::frame;
-    // From the next frame on, however fast it was: a simulated run then goes the same way each time.
-    bool IsDone() const override { return isDone && begun != Time::frame; }
+    const std::uint32_t startFrame = Time::frame;
+    // True from the next frame on at the earliest, however fast the work was: so every simulated run goes the same way.
+    bool IsDone() const override { return isDone && startFrame != Time::frame; }
 };
 std::shared_ptr<Work> Run(std::function<void()> work);
-void Add(std::shared_ptr<Work> job, std::function<void()> work); // for jobs that derive from Work
-// Within a piece of work: does `work` for each number below `count`, on several threads at once.
+void Add(std::shared_ptr<Work> job, std::function<void()> work); // like Run, for a job that derives from Work
+// Calls `work` for each number below `count`, on several threads at once. Only for use within a piece of work.
 void Share(std::size_t count, const std::function<void(std::size_t)>& work);
 void Finish(); // waits until nothing is left to do
 void Stop();

@@ -14,10 +14,10 @@ struct DateTime {
         int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
     };
     static DateTime Of(const Parts& parts); // parts may exceed their range: month 13 is the next January
-    static DateTime Now();                  // local time of the player
+    static DateTime Now();                  // the player's local time
     static DateTime UtcNow();
-    // Replaces the system's clock in simulated runs, so that they are always the same: it moves with the game, and local time is
-    // UTC. None: the system's clock.
+    // Sets a clock that moves with the game, so that simulated runs are always the same; local time is UTC then. None: the
+    // system's clock.
     static void SetClock(std::optional<DateTime> utc);
 
     Parts Split() const;
@@ -29,9 +29,9 @@ struct DateTime {
 
     // A pattern consists of yyyy MM dd HH hh mm ss tt (AM or PM); all other characters stand for themselves.
     std::string Format(std::string_view pattern) const;
-    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern); // only in exactly this form
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern); // none: another form than the pattern
 
-    // Takes ISO, and MM/dd/yyyy with or without a time. A time with a zone becomes the player's local time.
+    // Reads dates in ISO form or as MM/dd/yyyy, with or without a time. A time with a zone becomes the player's local time.
     static std::optional<DateTime> Parse(std::string_view text);
 
     auto operator<=>(const DateTime&) const = default;

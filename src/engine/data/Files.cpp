@@ -12,7 +12,7 @@
 namespace fs = std::filesystem;
 
 static constexpr std::string_view UNFINISHED = ".new~"; // ending of a file that is still being written
-static constexpr std::size_t LONGEST_PART = 255 - UNFINISHED.size(), LONGEST_PATH = 4095 - UNFINISHED.size();
+static constexpr std::size_t LONGEST_PART = 255 - UNFINISHED.size(), LONGEST_PATH = 4095 - UNFINISHED.size(); // bytes
 
 static fs::path folder;
 
@@ -37,7 +37,8 @@ bool Files::StaysInside(const std::string& name) {
 
 static bool IsPlain(const fs::path& part) { return part.native().size() <= LONGEST_PART && !part.native().ends_with(UNFINISHED); }
 
-static bool EndsInFolder(const fs::path& path) { // symbolic links on the way may lead anywhere
+// False: a symbolic link on the way leads out of the data folder.
+static bool EndsInFolder(const fs::path& path) {
     std::error_code failed;
     fs::path end = fs::weakly_canonical(path, failed);
     return !failed && std::ranges::mismatch(folder, end).in1 == folder.end();
@@ -67,9 +68,15 @@ Result Files::ReadWhole(const std::string& path, std::string& bytes, std::size_t
 
     struct stat facts {};
 
-    int error = fstat(file, &facts) != 0 ? errno : S_ISDIR(facts.st_mode) ? EISDIR : 0;
-    if (!error && std::size_t(facts.st_size) > most) error = EFBIG;
-    if (!error) bytes.resize(std::size_t(facts.st_size));
+    int error = 0;
+    if (fstat(file, &facts) != 0)
+        error = errno;
+    else if (S_ISDIR(facts.st_mode))
+        error = EISDIR;
+    else if (std::size_t(facts.st_size) > most)
+        error = EFBIG;
+    else
+        bytes.resize(std::size_t(facts.st_size));
     std::size_t done = 0;
     while (done < bytes.size()) {
         ssize_t count = read(file, &bytes[done], bytes.size() - done);
@@ -82,7 +89,7 @@ Result Files::ReadWhole(const std::string& path, std::string& bytes, std::size_t
     return error ? Failed(path, "read", error) : Result();
 }
 
-// Gives errno; 0 once everything has reached the disk.
+// Writes a file and waits until the disk has it. Gives errno, or 0 if all went well.
 static int WriteTo(const std::string& path, std::string_view bytes) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666), error = 0;
     if (file < 0) return errno;
@@ -98,6 +105,7 @@ static int WriteTo(const std::string& path, std::string_view bytes) {
     return error;
 }
 
+// Waits until the disk has the folder's list of files.
 static void Flush(const fs::path& folder) {
     int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (file < 0) return;

@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
-#include <utility>
 
 Result LockFolder(const std::string& folder, double patience) {
     constexpr double STEP = 0.05; // seconds
@@ -13,18 +12,16 @@ Result LockFolder(const std::string& folder, double patience) {
     std::filesystem::create_directories(folder, failed);
     int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
     if (file < 0) return {}; // without write access nothing can be overwritten
-    for (bool isTold = false; flock(file, LOCK_EX | LOCK_NB) != 0; patience -= STEP) {
-        if (errno == EWOULDBLOCK && patience > 0) {
-            if (!std::exchange(isTold, true))
-                LogWarning("another game is running on the data folder ", folder, ": waiting for its end");
-            usleep(useconds_t(STEP * 1e6));
-            continue;
-        }
+    for (double waited = 0; flock(file, LOCK_EX | LOCK_NB) != 0; waited += STEP) {
         bool isTaken = errno == EWOULDBLOCK;
-        close(file);
-        if (!isTaken) return {}; // the disk doesn't support locks
-        return Result::Failed(
-            Join("another game is running on the data folder ", folder, ": end it, or choose another one with --data"));
+        if (!isTaken || waited >= patience) {
+            close(file);
+            if (!isTaken) return {}; // the disk doesn't support locks
+            return Result::Failed(
+                Join("another game is running on the data folder ", folder, ": end it, or choose another one with --data"));
+        }
+        if (waited == 0) LogWarning("another game is running on the data folder ", folder, ": waiting for its end");
+        usleep(useconds_t(STEP * 1e6));
     }
-    return {};
+    return {}; // `file` stays open, which keeps the lock
 }

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string_view>
 
-// The number that a text consists of, written the same way on every machine; none if there is anything else.
+// The number that a text consists of, whatever the machine's language; none if there is anything else in the text.
 template <class N> std::optional<N> ParseNumber(std::string_view text) {
     N number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

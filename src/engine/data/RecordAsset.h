@@ -2,7 +2,7 @@
 #include "engine/Resources.h"
 #include "engine/data/Json.h"
 
-// Reads a plain record from "PATH.json" in the content. Null: `error` says why.
+// Reads a plain record from "PATH.json" in the content. Null: there is none that fits, and `error` says why.
 template <class T> std::shared_ptr<T> RecordAt(const std::string& path, std::string& error) {
     auto record = std::make_shared<T>();
     std::string text = Resources::ReadText(path + ".json", &error);

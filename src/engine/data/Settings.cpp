@@ -11,11 +11,11 @@ using Stored = std::variant<int, float, std::string>;
 
 static std::string file;
 static std::map<std::string, Stored> values;
-static std::atomic<bool> isChanged = false; // the file doesn't hold the present values
+static std::atomic<bool> isChanged = false; // the file lacks some of the present values
 static std::atomic<bool> isFailing = false;
-static double secondsSinceTry = 0;               // since the last attempt to write the file
-static constexpr std::size_t LARGEST = 64 << 20; // bytes of the file
-static constexpr char ASIDE[] = ".damaged";      // ending of a damaged old file
+static double secondsSinceTry = 0;               // seconds since the last attempt to write the file
+static constexpr std::size_t LARGEST = 64 << 20; // bytes; a larger file counts as damaged
+static constexpr char ASIDE[] = ".damaged";      // ending under which a damaged file is kept
 
 // ---- the file: a line for each value with type, key, value and checksum, and a last line that proves that nothing is missing
 static constexpr std::string_view TYPES = "ift", END = "end";
@@ -27,9 +27,12 @@ static std::uint32_t Checksum(std::string_view text) {
 }
 
 static void AddEscaped(std::string& to, std::string_view text) {
-    for (std::size_t end; (end = text.find_first_of("\n\t\\")) != text.npos; text.remove_prefix(end + 1)) {
-        to.append(text.substr(0, end)) += '\\';
-        to += text[end] == '\n' ? 'n' : text[end] == '\t' ? 't' : '\\';
+    constexpr std::string_view SPECIAL = "\n\t\\", LETTERS = "nt\\";
+    for (std::size_t end = text.find_first_of(SPECIAL); end != text.npos; end = text.find_first_of(SPECIAL)) {
+        to += text.substr(0, end);
+        to += '\\';
+        to += LETTERS[SPECIAL.find(text[end])];
+        text.remove_prefix(end + 1);
     }
     to += text;
 }
@@ -42,12 +45,18 @@ static std::string Unescaped(std::string_view text) {
             isEscaped = true;
             continue;
         }
-        plain += !isEscaped ? c : c == 'n' ? '\n' : c == 't' ? '\t' : c;
+        if (isEscaped && c == 'n')
+            plain += '\n';
+        else if (isEscaped && c == 't')
+            plain += '\t';
+        else
+            plain += c;
         isEscaped = false;
     }
     return plain;
 }
 
+// The whole text of the file.
 static std::string Written() {
     std::string text;
     for (auto& [key, value] : values) {
@@ -66,6 +75,7 @@ static std::string Written() {
     return text;
 }
 
+// False: the line is damaged.
 static bool ReadLine(std::string_view line) {
     std::size_t keyEnd = line.find('\t', 2), valueEnd = line.rfind('\t');
     if (keyEnd >= valueEnd || ParseNumber<std::uint32_t>(line.substr(valueEnd + 1)) != Checksum(line.substr(0, valueEnd)))
@@ -84,9 +94,12 @@ static bool ReadLine(std::string_view line) {
 // Gives the number of damaged or missing lines.
 static int ReadAll(std::string_view text) {
     int lost = 0;
-    for (std::size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1))
-        lost += !ReadLine(text.substr(0, end));
-    return lost + (text != END);
+    for (std::size_t end = text.find('\n'); end != text.npos; end = text.find('\n')) {
+        if (!ReadLine(text.substr(0, end))) lost++;
+        text.remove_prefix(end + 1);
+    }
+    if (text != END) lost++;
+    return lost;
 }
 
 void Settings::Open(const std::string& path) {
@@ -110,7 +123,7 @@ void Settings::Open(const std::string& path) {
 bool Settings::IsOpen() { return !file.empty(); }
 
 // ---- saving
-// Two threads save. Each state has a number, and only the newest is written.
+// Two threads save. Each state of the values that is to be written has a number, and only the newest is written.
 static std::atomic<int> newest = 0, onDisk = 0;
 
 static Result Write(int number, const std::string& path, const std::string& text) {
@@ -126,7 +139,8 @@ Result Settings::Save() {
     if (file.empty() || (!isChanged && onDisk == newest)) return {};
     secondsSinceTry = 0;
     Result written = Write(++newest, file, Written());
-    isChanged = isFailing = !written;
+    isFailing = !written;
+    isChanged = !written;
     return written;
 }
 

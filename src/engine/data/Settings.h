@@ -6,7 +6,7 @@
 // gives `otherwise`. All changes of a frame reach the disk together, at its end, so that a crash can't take the price of
 // something without giving it.
 namespace Settings {
-void Open(const std::string& file); // before this, values are only kept until the end of the run
+void Open(const std::string& file); // before this call, values last only until the end of the run
 bool IsOpen();
 
 int GetInt(const std::string& key, int otherwise = 0);
@@ -15,14 +15,13 @@ std::string GetText(const std::string& key, const std::string& otherwise = {});
 void SetInt(const std::string& key, int value);
 void SetFloat(const std::string& key, float value);
 void SetText(const std::string& key, const std::string& value);
-bool Has(const std::string& key); // a value of any type
+bool Has(const std::string& key); // true: there is a value of any type
 std::vector<std::string> Keys();
 void Delete(const std::string& key);
-// If `to` exists already, it keeps its value.
-void Rename(const std::string& key, const std::string& to);
+void Rename(const std::string& key, const std::string& to); // only deletes `key` if `to` has a value already
 void DeleteAll();
 
-Result Save();        // at once; returns when the disk has it
+Result Save();        // writes all changes now; returns once they are on the disk
 void Step(double dt); // writes the changes of this frame in the background
-bool IsFailing();     // the last attempt to write the file failed, as on a full disk
+bool IsFailing();     // true: the last attempt to write the file failed, as on a full disk
 } // namespace Settings

@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+// The text without blanks and line ends around it.
 inline std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view BLANKS = " \t\r\n";
     std::size_t start = text.find_first_not_of(BLANKS);

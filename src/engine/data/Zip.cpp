@@ -32,10 +32,12 @@ static Result ReadFile(zip_t* zip, zip_uint64_t number, ZipFiles& files) {
     // Read in parts: the size that the zip claims may be false, and must not take memory.
     std::string& bytes = place->second;
     zip_file_t* file = zip_fopen_index(zip, number, 0);
-    zip_int64_t count = -1;
+    zip_int64_t count = file ? 1 : -1; // bytes of the last part; 0: the end; below 0: an error
     char part[1 << 16];
-    while (file && bytes.size() <= entry.size && (count = zip_fread(file, part, sizeof part)) > 0)
-        bytes.append(part, std::size_t(count));
+    while (count > 0 && bytes.size() <= entry.size) {
+        count = zip_fread(file, part, sizeof part);
+        if (count > 0) bytes.append(part, std::size_t(count));
+    }
     if (file) zip_fclose(file);
     return count == 0 && bytes.size() == entry.size ? Result() : Result::Failed(Join("\"", name, "\" in it is broken"));
 }

@@ -32,8 +32,10 @@ template <class N> static std::function<bool(const std::string&)> WithNumber(std
 }
 
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void()> call) {
-    Register({command, description, "",
-              [call = std::move(call)](const std::string& value) { return value.empty() && (call(), true); }});
+    Register({command, description, "", [call = std::move(call)](const std::string& value) {
+                  if (value.empty()) call();
+                  return value.empty();
+              }});
 }
 
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void(int)> call) {
@@ -45,12 +47,16 @@ void Console::AddCall(const std::string& command, const std::string& description
 }
 
 void Console::AddCall(const std::string& command, const std::string& description, std::function<void(std::string)> call) {
-    Register({command, description, "text", [call = std::move(call)](const std::string& value) { return call(value), true; }});
+    Register({command, description, "text", [call = std::move(call)](const std::string& value) {
+                  call(value);
+                  return true;
+              }});
 }
 
 bool Console::Run(const std::string& line) {
-    std::string all(Trimmed(line)), name = all.substr(0, all.find(' ')),
-                                    value(Trimmed(std::string_view(all).substr(name.size())));
+    std::string_view all = Trimmed(line);
+    std::string name(all.substr(0, all.find(' ')));
+    std::string value(Trimmed(all.substr(name.size())));
     auto found = Find(name);
     if (found == commands.end()) return LogWarning("there is no command \"", name, "\""), false;
     ConsoleCommand command = *found; // copied, since the command may add others
@@ -76,6 +82,7 @@ void Console::SetOpen(bool open) {
 
 bool Console::HandleEvent(const SDL_Event& event) { return window && window->HandleEvent(event); }
 
+// True in the frame in which the player asks for the console.
 static bool IsCalled() {
     static float held = 0; // seconds with three fingers down
     auto isDown = [](const Touch& touch) { return touch.phase < Touch::ENDED; };

@@ -40,14 +40,22 @@ ConsoleWindow::ConsoleWindow() : hadTextInput(SDL_IsTextInputActive()), recalled
     style.Colors[ImGuiCol_WindowBg].w = 0.9f;
 }
 
+static void SetTextInput(bool on) {
+    if (on)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}
+
 ConsoleWindow::~ConsoleWindow() {
     SDL_DestroyTexture(font);
     ImGui_ImplSDL2_Shutdown();
     ImGui::DestroyContext();
-    hadTextInput ? SDL_StartTextInput() : SDL_StopTextInput();
+    SetTextInput(hadTextInput);
 }
 
-static bool IsClosing(const SDL_KeyboardEvent& key) { // the back key, or the one that opens the console
+// True for the back key, and for the one that opens the console.
+static bool IsClosing(const SDL_KeyboardEvent& key) {
     return !key.repeat && (key.keysym.scancode == SDL_SCANCODE_ESCAPE || key.keysym.scancode == SDL_SCANCODE_AC_BACK ||
                            key.keysym.scancode == SDL_SCANCODE_GRAVE);
 }
@@ -113,7 +121,7 @@ std::string ConsoleWindow::Draw(const std::vector<ConsoleCommand>& commands) {
     ImGui::End();
     ImGui::Render();
     Paint(*ImGui::GetDrawData());
-    if (io.WantTextInput != bool(SDL_IsTextInputActive())) io.WantTextInput ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (io.WantTextInput != bool(SDL_IsTextInputActive())) SetTextInput(io.WantTextInput);
     return entered;
 }
 
@@ -151,8 +159,8 @@ std::string ConsoleWindow::DrawLine() {
 }
 
 static bool Contains(std::string_view text, std::string_view part) {
-    return !std::ranges::search(text, part, [](char a, char b) { return std::tolower(a) == std::tolower(b); }).empty() ||
-           part.empty();
+    auto isAlike = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+    return part.empty() || !std::ranges::search(text, part, isAlike).empty();
 }
 
 // Lists are scrolled by dragging them, so that they need no scrollbar.

@@ -8,8 +8,8 @@
 #include <sstream>
 
 static constexpr double PICTURE_GAP = 0.05;   // seconds between the pictures of a row
-static constexpr double TINY = 1e-6;          // tolerance, since times are sums of frames
-static constexpr int FIRST_OWN_FINGER = 1000; // fingers for taps and drags; scripts themselves use 0 to 9
+static constexpr double TINY = 1e-6;          // seconds of tolerance, since times are sums of frames
+static constexpr int FIRST_OWN_FINGER = 1000; // number of the first finger for taps and drags; texts name fingers from 0 to 9
 
 Script::Script(const std::string& text, std::string name) : name(std::move(name)) {
     std::istringstream all(text);
@@ -60,13 +60,14 @@ std::optional<double> Script::WhenDue(const ScriptLine& line, double dt) {
         std::optional<double> song = songTime ? songTime() : std::nullopt;
         why = song ? Join("the song stands at ", *song, " seconds") : "no song is being played";
         if (!song) return std::nullopt;
-        due = now - (*song + dt - line.time);
+        due = now - (*song + dt - line.time); // the coming frame moves the song on by dt
     }
     return due <= now + TINY ? std::optional(due) : std::nullopt;
 }
 
 void Script::BeginLines(double dt) {
-    constexpr double PATIENCE = 180, LATE = 0.05; // seconds
+    constexpr double PATIENCE = 180; // seconds after which a waiting line fails
+    constexpr double LATE = 0.05;    // seconds; a line that is later begins now, others begin when they were due
     while (result && next < lines.size()) {
         const ScriptLine& line = lines[next];
         std::optional<double> due = WhenDue(line, dt);
@@ -92,12 +93,17 @@ std::optional<Vec> Script::FindAtRest(const ScriptPlace& place) {
 }
 
 bool Script::Begin(const ScriptLine& line, double start) {
-    std::optional<Vec> at, to;
-    if (line.action >= ScriptLine::TAP && line.action <= ScriptLine::MOVE && !(at = to = FindAtRest(line.place))) return false;
-    if (line.isStep)
+    std::optional<Vec> at;
+    if (line.action >= ScriptLine::TAP && line.action <= ScriptLine::MOVE) {
+        at = FindAtRest(line.place);
+        if (!at) return false;
+    }
+    std::optional<Vec> to = at;
+    if (line.isToDistance)
         to = *at + Vec{line.to.at.x, -line.to.at.y} * Canvas::PixelsPerUnit();
-    else if (line.action == ScriptLine::DRAG && !(to = line.to.Find(why)))
-        return false;
+    else if (line.action == ScriptLine::DRAG)
+        to = line.to.Find(why);
+    if (line.action == ScriptLine::DRAG && !to) return false;
     switch (line.action) {
     case ScriptLine::NOTHING: break;
     case ScriptLine::TAP:

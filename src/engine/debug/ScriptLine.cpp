@@ -7,13 +7,15 @@
 
 namespace {
 constexpr std::array<std::string_view, 10> ACTIONS{"", "tap", "drag", "down", "move", "up", "back", "wait", "shot", "row"};
-constexpr double MOST = 1e6; // seconds
+constexpr double MOST = 1e6; // seconds; no time in a script is longer
 
 // Splits a line into words and reads them one by one. Keeps the first error.
 class Words {
 public:
     Words(std::string_view line, std::string& error) : error(error) {
-        for (std::size_t i = 0; (i = line.find_first_not_of(" \t\r", i)) != line.npos && line[i] != '#';) {
+        for (std::size_t i = 0;;) {
+            i = line.find_first_not_of(" \t\r", i);
+            if (i == line.npos || line[i] == '#') return;
             bool isQuoted = line[i] == '"';
             std::size_t end = std::min(line.size(), isQuoted ? line.find('"', i + 1) : line.find_first_of(" \t\r", i));
             words.emplace_back(line.substr(i, end - i)); // a quoted text keeps its opening quote
@@ -27,7 +29,11 @@ public:
 
     std::string_view Take() { return IsOver() ? std::string_view() : words[next++]; }
 
-    bool Take(std::string_view word) { return Next() == word && (next++, true); }
+    bool Take(std::string_view word) { // false: the next word is another one, and stays
+        bool isNext = Next() == word;
+        if (isNext) next++;
+        return isNext;
+    }
 
     void Expected(const std::string& what) {
         if (error.empty()) error = Join("expected ", what, ", found ", IsOver() ? "the end of the line" : Next());
@@ -88,7 +94,7 @@ static void ReadTime(ScriptLine& line, Words& words) {
 }
 
 ScriptLine ScriptLine::Read(std::string_view text, std::string& error) {
-    constexpr double TAP_LENGTH = 0.08, DRAG_LENGTH = 0.3;
+    constexpr double TAP_LENGTH = 0.08, DRAG_LENGTH = 0.3; // seconds
     ScriptLine line;
     Words words(text, error);
     if (words.IsOver()) return line;
@@ -106,13 +112,16 @@ ScriptLine ScriptLine::Read(std::string_view text, std::string& error) {
         if (!line.place.IsThing()) words.Expected("an object or a \"text\"");
     }
     if (line.action == DRAG) {
-        line.isStep = words.Take("by");
-        if (!line.isStep && !words.Take("to")) words.Expected("\"to\" and a place, or \"by\" and a distance");
+        line.isToDistance = words.Take("by");
+        if (!line.isToDistance && !words.Take("to")) words.Expected("\"to\" and a place, or \"by\" and a distance");
         line.to = words.Place();
-        if (line.isStep && line.to.kind != ScriptPlace::CANVAS) words.Expected("a distance in canvas units, as in by 0 300");
+        if (line.isToDistance && line.to.kind != ScriptPlace::CANVAS)
+            words.Expected("a distance in canvas units, as in by 0 300");
     }
-    if (line.action == TAP || line.action == DRAG)
-        line.length = words.Take("for") ? words.Number("seconds", 0., MOST) : line.action == TAP ? TAP_LENGTH : DRAG_LENGTH;
+    if (line.action == TAP || line.action == DRAG) {
+        line.length = line.action == TAP ? TAP_LENGTH : DRAG_LENGTH;
+        if (words.Take("for")) line.length = words.Number("seconds", 0., MOST);
+    }
     if (line.action == SHOT || line.action == ROW) {
         if (words.IsOver()) words.Expected("the picture's file");
         line.file = words.Take();

@@ -7,15 +7,16 @@ struct ScriptLine {
     enum Action : int { NOTHING, TAP, DRAG, DOWN, MOVE, UP, BACK, WAIT, SHOT, ROW };
 
     int number = 0;
-    Clock clock = LINE_BEFORE; // `time` counts from the last line's end, or on the clock of the run or song
+    Clock clock = LINE_BEFORE; // what `time` counts from: the end of the line before, or the beginning of the run or song
     double time = 0.5;         // seconds; the default lets the game come to rest
     Action action = NOTHING;
-    int finger = 0;
-    ScriptPlace place, to;
-    bool isStep = false; // `to` is a distance from `place`
-    double length = 0;   // seconds of a tap or drag
-    int count = 1;       // number of pictures
-    std::string file;
+    int finger = 0;            // 0 to 9, for DOWN, MOVE and UP
+    ScriptPlace place;         // where the finger goes down or moves, or the thing for which WAIT waits
+    ScriptPlace to;            // where a drag ends
+    bool isToDistance = false; // `to` is a distance from `place`
+    double length = 0;         // seconds that a tap or drag lasts
+    int count = 1;             // number of pictures in a row
+    std::string file;          // where pictures are saved
 
     static ScriptLine Read(std::string_view text, std::string& error);
 };

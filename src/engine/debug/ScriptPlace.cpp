@@ -15,7 +15,7 @@ static Vec MiddleOf(const SceneObject& o) {
 
 static bool IsOnScreen(Vec pixel) { return Rect{{}, {float(Screen::Width()), float(Screen::Height())}}.Contains(pixel); }
 
-// "SetList/Close" is an object Close, somewhere below SetList.
+// Whether an object has this name. "SetList/Close" is an object Close, somewhere below SetList.
 static bool IsCalled(const SceneObject& object, std::string_view path) {
     for (const SceneObject* o = &object; o; o = o->Parent()) {
         std::size_t slash = path.rfind('/');

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Where a finger of a Script goes.
+// A place on the screen, or a thing there, that a line of a Script names.
 struct ScriptPlace {
     enum Kind : int {
         CANVAS, // units from the middle of the screen, y upwards
@@ -14,8 +14,8 @@ struct ScriptPlace {
     Vec at;
     std::string name;
 
-    bool IsThing() const { return kind >= OBJECT; }
-    // In pixels. None if there is no such thing or no finger can reach it; `why` tells which.
+    bool IsThing() const { return kind == OBJECT || kind == TEXT; }
+    // The place in pixels. None: there is no such thing, or no finger can reach its middle; `why` says which.
     std::optional<Vec> Find(std::string& why) const;
-    bool IsThere() const; // active, on or off the screen
+    bool IsThere() const; // true: the thing is active, even if off the screen
 };

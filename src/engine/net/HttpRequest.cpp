@@ -15,7 +15,7 @@ static CURLM* Connections() {
     return all;
 }
 
-static int openCount = 0;
+static int openCount = 0; // requests that await a server
 
 struct OwnAnswer : Worker::Work {
     BuiltInAnswer answer{.status = 0}; // 0 until there is an answer
@@ -25,16 +25,16 @@ static WorkThread answering;
 
 struct HttpRequest::Exchange : Job {
     std::string address, sent, received, error;
-    std::string file;
-    std::size_t longest = 0;
+    std::string file;        // see HttpOptions
+    std::size_t longest = 0; // see HttpOptions
     bool isTooLong = false, isTooSlow = false;
-    std::shared_ptr<Files::FileJob> writing;
-    CURL* curl = nullptr; // non-null while a server is asked
+    std::shared_ptr<Files::FileJob> writing; // writes the answer to `file`; null: not yet, or not wanted
+    CURL* curl = nullptr;                    // null: no server is being asked
     curl_slist* headers = nullptr;
-    std::shared_ptr<OwnAnswer> own; // non-null while this program answers
-    inline static std::vector<Exchange*> askingOwn;
-    char reason[CURL_ERROR_SIZE] = "";
-    curl_off_t length = 0; // bytes of the answer, as the server says
+    std::shared_ptr<OwnAnswer> own;                 // null: this program isn't preparing an answer
+    inline static std::vector<Exchange*> askingOwn; // all exchanges whose `own` is set
+    char reason[CURL_ERROR_SIZE] = "";              // why the server can't be asked, as the library says
+    std::size_t announced = 0;                      // bytes of the answer, as the server says; 0: unknown
     int status = 0;
 
     ~Exchange() override { Close(); }
@@ -43,13 +43,13 @@ struct HttpRequest::Exchange : Job {
 
     bool IsDone() const override { return !IsOpen() && (!writing || writing->IsDone()); }
 
-    void Open(const char* method, const HttpOptions& options);
+    void AskServer(const char* method, const HttpOptions& options);
+    void EndServer(CURLcode how);
     void AskOwn(const char* method, const HttpOptions& options);
     void EndOwn();
-    void End(CURLcode how);
-    void Judge(int answer, std::string_view trouble);
+    void Judge(int answer, std::string_view trouble); // answer: its status; trouble: why there is none, empty if there is one
     void Close();
-    static void ReadAll(); // reads what has arrived for any request
+    static void ReadAll(); // reads what has arrived from servers for any request
     static std::size_t Receive(const char* bytes, std::size_t, std::size_t count, void* exchange);
 };
 
@@ -65,7 +65,7 @@ static curl_slist* HeaderLines(const HttpOptions& options) {
     return lines;
 }
 
-void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options) {
+void HttpRequest::Exchange::AskServer(const char* method, const HttpOptions& options) {
     curl = curl_easy_init();
     headers = HeaderLines(options);
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
@@ -95,16 +95,18 @@ void HttpRequest::Exchange::Open(const char* method, const HttpOptions& options)
 std::size_t HttpRequest::Exchange::Receive(const char* bytes, std::size_t, std::size_t count, void* exchange) {
     auto& self = *static_cast<Exchange*>(exchange);
     if (self.received.empty()) {
-        curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &self.length);
-        self.received.reserve(std::min(std::max(std::size_t(std::max<curl_off_t>(self.length, 0)), count), self.longest));
+        curl_off_t length = 0; // below 0: the server doesn't say
+        curl_easy_getinfo(self.curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+        self.announced = std::size_t(std::max<curl_off_t>(length, 0));
+        self.received.reserve(std::min(std::max(self.announced, count), self.longest));
     }
-    self.isTooLong = std::max(self.received.size() + count, std::size_t(std::max<curl_off_t>(self.length, 0))) > self.longest;
-    if (self.isTooLong) return 0;
+    self.isTooLong = std::max(self.received.size() + count, self.announced) > self.longest;
+    if (self.isTooLong) return 0; // cancels the request
     self.received.append(bytes, count);
     return count;
 }
 
-void HttpRequest::Exchange::End(CURLcode how) {
+void HttpRequest::Exchange::EndServer(CURLcode how) {
     long answer = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
     Close();
@@ -114,28 +116,34 @@ void HttpRequest::Exchange::End(CURLcode how) {
 
 void HttpRequest::Exchange::Judge(int answer, std::string_view trouble) {
     std::string place = address.substr(0, address.find('?')); // without the query, which may hold secrets
+    bool isWhole = !isTooLong && trouble.empty();
+    if (isWhole) status = answer;
     if (isTooLong)
         error = Join(place, " answers with more than ", longest, " bytes");
-    else if (!trouble.empty())
+    else if (!isWhole)
         error = Join("no answer from ", place, ": ", trouble);
-    else if (status = answer; status / 100 != 2)
+    else if (status / 100 != 2)
         error = Join(place, " answered with status ", status);
     else if (!file.empty())
         writing = Files::WriteInBackground(file, std::move(received));
 }
 
 void HttpRequest::Exchange::Close() {
-    if (std::exchange(own, nullptr)) std::erase(askingOwn, this);
+    if (own) std::erase(askingOwn, this);
+    own = nullptr;
     if (!curl) return;
     curl_multi_remove_handle(Connections(), curl);
-    curl_easy_cleanup(std::exchange(curl, nullptr));
+    curl_easy_cleanup(curl);
+    curl = nullptr;
     curl_slist_free_all(headers);
     openCount--;
 }
 
 // ---- addresses
-static std::string Taken(char* text, std::optional<int> length = {}) { // copies and frees a text of the library
-    std::string copy = !text ? "" : length ? std::string(text, std::size_t(*length)) : text;
+// Copies and frees a text of the library. length: bytes; none: up to the first zero.
+static std::string Taken(char* text, std::optional<int> length = {}) {
+    std::string copy;
+    if (text) copy = length ? std::string(text, std::size_t(*length)) : text;
     curl_free(text);
     return copy;
 }
@@ -197,7 +205,10 @@ HttpRequest HttpRequest::Ask(const char* method, const std::string& address, std
     made.exchange->sent = std::move(body);
     made.exchange->file = options.file;
     made.exchange->longest = options.longest;
-    address.starts_with(OWN) ? made.exchange->AskOwn(method, options) : made.exchange->Open(method, options);
+    if (address.starts_with(OWN))
+        made.exchange->AskOwn(method, options);
+    else
+        made.exchange->AskServer(method, options);
     return made;
 }
 
@@ -214,7 +225,7 @@ bool HttpRequest::IsDone() const { return !exchange || exchange->IsDone(); }
 float HttpRequest::Progress() const {
     if (!exchange) return 0;
     if (!exchange->IsOpen()) return 1;
-    return exchange->length > 0 ? float(double(exchange->received.size()) / exchange->length) : 0;
+    return exchange->announced > 0 ? float(double(exchange->received.size()) / double(exchange->announced)) : 0;
 }
 
 HttpRequest::operator bool() const { return exchange && IsDone() && Error().empty(); }
@@ -242,14 +253,14 @@ void HttpRequest::Exchange::ReadAll() {
     while (CURLMsg* message = curl_multi_info_read(Connections(), &rest)) {
         Exchange* ended = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &ended);
-        ended->End(message->data.result);
+        ended->EndServer(message->data.result);
     }
 }
 
 void HttpRequest::StepAll(double seconds) {
     if (seconds > 0) answering.Finish(); // a simulated run waits for each answer, so that it is always the same
     for (Exchange* exchange : std::vector(Exchange::askingOwn))
-        if (exchange->own->isDone) exchange->EndOwn(); // the next frame is about to begin
+        if (exchange->own->isDone) exchange->EndOwn(); // IsDone() would be true only in the next frame
 
     using Clock = std::chrono::steady_clock;
     for (auto start = Clock::now(); openCount > 0;) {

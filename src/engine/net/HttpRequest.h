@@ -7,12 +7,12 @@
 
 // Options of a request beside its address and body.
 struct HttpOptions {
-    std::vector<std::pair<std::string, std::string>> headers = {}; // names and values, in this order
-    // In the data folder. A good answer goes there instead of Body(), as a whole or not at all.
+    std::vector<std::pair<std::string, std::string>> headers = {}; // names and values
+    // File of the data folder that gets the answer instead of Body(), unless the request fails. Empty: none.
     std::string file = {};
-    double connectLimit = 10;      // seconds to reach the server
-    std::size_t longest = 4 << 20; // limit for the answer, in bytes
-    double idleLimit = 60;         // seconds with hardly any data; rounded to whole ones
+    double connectLimit = 10;      // seconds after which a server that can't be reached is given up
+    std::size_t longest = 4 << 20; // bytes; a longer answer is cut off
+    double idleLimit = 60;         // whole seconds after which a server that sends hardly any data is given up
 };
 
 // A request that this program answers itself: "builtin:/songs?top=3" has the path "/songs" and the query {"top": "3"}.
@@ -21,6 +21,7 @@ struct BuiltInRequest {
     std::map<std::string, std::string> query, headers;
     std::string body = {};
 };
+// This program's answer to a BuiltInRequest.
 struct BuiltInAnswer {
     int status = 200;
     std::string body = {};
@@ -33,8 +34,8 @@ struct BuiltInAnswer {
 //     if (!request) co_return LogError(request.Error());
 //     Show(request.Body());
 //
-// Destroying its last copy cancels it. While one is open, a simulated run is no faster than real time, so that slow servers are
-// as slow as for a player.
+// Destroying the last copy of a request cancels the request. While one is open, a simulated run is no faster than real time, so
+// that slow servers are as slow as for a player.
 class [[nodiscard]] HttpRequest {
 public:
     static HttpRequest Get(const std::string& address, HttpOptions options = {});
@@ -42,22 +43,22 @@ public:
 
     static std::string Escaped(const std::string& text); // for a value in an address: a blank becomes "%20"
 
-    HttpRequest() = default; // nothing was asked: it is done, without an answer
+    HttpRequest() = default; // a request that asks nothing: done, without an answer
 
     bool IsDone() const;
-    float Progress() const;          // 0 to 1 of the answer; stays 0 if the server doesn't tell its length
-    explicit operator bool() const;  // the whole answer has come, and its status isn't an error
-    int Status() const;              // such as 200 or 404; 0: no complete answer
-    const std::string& Body() const; // also that of an error page
+    float Progress() const;          // received part of the answer, 0 to 1; stays 0 if the server doesn't tell the length
+    explicit operator bool() const;  // the whole answer has come, and the status isn't an error
+    int Status() const;              // status of the answer, such as 200 or 404; 0: no complete answer
+    const std::string& Body() const; // text of the answer, even if that is an error page
     bool IsTooLong() const;          // the answer exceeds HttpOptions::longest, and was cut off
-    bool IsTooSlow() const;          // it exceeded connectLimit or idleLimit
-    std::string Error() const;       // empty if all went well
+    bool IsTooSlow() const;          // the server exceeded connectLimit or idleLimit
+    std::string Error() const;       // what went wrong; empty: nothing
     operator Wait() const;
 
     // Answers all requests to addresses that begin with "builtin:", one after another, on a thread of its own.
     inline static std::function<BuiltInAnswer(const BuiltInRequest&)> builtIn = PerRun(builtIn);
 
-    static void StepAll(double seconds); // called by the engine each frame; waits this long while a request is open
+    static void StepAll(double seconds); // takes in answers, each frame; lasts `seconds` while a request is open
     static void Stop();                  // waits until the built-in requests have been answered
 
 private:

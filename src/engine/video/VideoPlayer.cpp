@@ -27,7 +27,7 @@ void VideoPlayer::Prepare() {
         std::string path = ClipAt(url);
         hasFailed = path.empty();
         if (hasFailed) return LogError(Where(), url.empty() ? ": it has no video" : ": there is no video at " + url);
-        loading = Resources::Prepare({{&TypeKey<VideoClip>::key, path}});
+        loading = Resources::Prepare({{TYPE_ID<VideoClip>, path}});
     }
     IsPrepared();
 }

@@ -199,7 +199,7 @@ Routine WeekSelect::PlayWeek(SongRef first) {
     co_yield mapPreload;
     std::string file = "MusicData/" + first->GetInstrumentalAudioName();
     if (!Resources::Exists(file + ".mp3")) co_return;
-    auto music = Resources::Prepare({{&TypeKey<AudioClip>::key, file}});
+    auto music = Resources::Prepare({{TYPE_ID<AudioClip>, file}});
     co_yield music;
     if (Scenes::Find<SceneController>()->IsLeaving()) co_return; // the player is entering the song
     AudioManager2::Instance()->PlayBGMusicTemp(Resources::Load<AudioClip>(file), true);
