@@ -31,6 +31,7 @@
 #include "songs/SongDataLoaderController.h"
 #include <filesystem>
 
+// An ad network that has the kinds of ads that the start option --ads names.
 template <class Network> static std::shared_ptr<AdsSdk> MakeNetwork(StartOptions::Ads ads) {
     auto network = std::make_shared<Network>();
     for (int kind = 0; kind < AdsSdk::KINDS; kind++)
@@ -54,6 +55,7 @@ static void SimulateServices(const StartOptions& options) {
     Analytics::WriteToLog();
 }
 
+// Adds the configured values of a file. Those that are there already are replaced.
 static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
     SimulatedRemoteValues read;
     read.Read(file);
@@ -63,7 +65,7 @@ static void AddValues(SimulatedRemoteValues& to, const std::string& file) {
 
 void GameRun::Start(const StartOptions& options, const std::string& data, bool isSimulated) {
     Files::Open(data + "/files");
-    if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // main has already opened them, but tests haven't
+    if (!Settings::IsOpen()) Settings::Open(data + "/settings"); // main opens them earlier, but tests don't
     Engine::Start(isSimulated ? Engine::SIMULATED : Engine::REAL);
     Secrets::Open(data + "/secrets");
     BackendSettings::RenameLegacyKeys();
@@ -102,5 +104,6 @@ void GameRun::End() {
         if (failed) LogError(Files::Folder(), " can't be deleted: ", failed.message());
         ForgetBuiltInPlayers();
     }
-    if (Result saved = Settings::Save(); !saved) LogError(saved.error); // includes what scenes stored when they ended
+    if (Result saved = Settings::Save(); !saved)
+        LogError(saved.error); // after Engine::Stop, since scenes store values when they end
 }

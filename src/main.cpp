@@ -25,13 +25,15 @@
 #include <filesystem>
 #include <malloc.h>
 
-static std::string DataFolder() {
+// Folder for the player's data unless --data names another one.
+static std::string DefaultDataFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
     return data && *data ? Join(data, "/zuvo") : Join(home ? home : ".", "/.local/share/zuvo");
 }
 
-// Runs the game in a window. Each frame starts as late as possible. Touches are read while it waits, with the time of each.
+// Runs the game in a window. Each frame starts as late as possible; until then, touches are read, each with its own time.
+// keepsPlace: the next run opens its window at the same place.
 static void RunInWindow(Script& script, bool keepsPlace) {
     if (auto icon = Resources::Load<Sprite>("home/Logo/O")) SetWindowIcon(*icon);
     Engine::Step(0);
@@ -60,6 +62,7 @@ static Result RunSimulated(const StartOptions& options, Script& script) {
     return {};
 }
 
+// Decides whose touches songs get: the player's, those of the bot or those of a file. They may also be written to a file.
 static Result ChooseTouches(const StartOptions& options) {
     std::shared_ptr<TouchTape> tape;
     if (!options.touchesFile.empty()) {
@@ -102,7 +105,10 @@ int main(int argc, char** argv) {
     std::string error;
     StartOptions options = StartOptions::Read({argv + 1, argv + argc}, error);
     if (!error.empty()) return Fail(error);
-    if (options.wantsHelp) return std::fputs(StartOptions::Help(), stdout), 0;
+    if (options.wantsHelp) {
+        std::fputs(StartOptions::Help(), stdout);
+        return 0;
+    }
     Log::isVerbose = options.isVerbose;
 
     Script script = options.scriptFile.empty() ? Script("") : Script::Open(options.scriptFile);
@@ -110,7 +116,7 @@ int main(int argc, char** argv) {
     Script::songTime = DirectPlay::Time;
 
     bool isShot = !options.shotFile.empty(), isSimulated = options.isHeadless || isShot;
-    std::string data = options.dataFolder.empty() ? DataFolder() : options.dataFolder;
+    std::string data = options.dataFolder.empty() ? DefaultDataFolder() : options.dataFolder;
     Resources::Open(std::filesystem::canonical("/proc/self/exe").parent_path() / "../content");
     if (Result locked = LockFolder(data); !locked) return Fail(locked.error);
     Settings::Open(data + "/settings"); // needed early for the position of the window

@@ -11,10 +11,11 @@
 COMPONENT(AudioManager2, Component);
 
 static constexpr char MUSIC[] = "music";
-// Seconds, and also the volume from which music fades out, and up to which it fades in.
+// The volume falls or rises by 1 a second, so this is both the length of a fade in seconds and the volume from which music fades
+// out, and up to which it fades in.
 static constexpr float FADE = 0.3f;
 
-// Scenes in which the menus' music plays.
+// Whether the menus' music plays in this scene.
 static bool IsMenu(const std::string& scene) {
     return scene.starts_with("ModeSelect") || scene == SceneNames::SCENE_LEADERBOARD ||
            std::ranges::any_of(PlayMode::All(), [&](auto& mode) { return mode.menuScene && scene == mode.menuScene; });

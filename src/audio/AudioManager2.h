@@ -8,17 +8,17 @@ class AudioSource;
 // The music of menus and stages, and the volume of all sounds.
 class AudioManager2 : public SceneSingleton<AudioManager2> {
 public:
-    // Set by the player, 0 to 1. Switching sound on again sets these default values.
-    static constexpr float DEFAULT_MUSIC_VALUE = 0.3f, DEFAULT_VOLUME_VALUE = 0.5f;
+    static constexpr float DEFAULT_MUSIC_VALUE = 0.3f, DEFAULT_VOLUME_VALUE = 0.5f; // volumes after sound is switched on again
+    // The player's settings for the volume of music and of other sounds, 0 to 1.
     inline static const StoredValue<float> musicVolume{"MUSIC_VOLUME_KEY", DEFAULT_MUSIC_VALUE},
         sfxVolume{"SFX_VOLUME_KEY", DEFAULT_VOLUME_VALUE};
 
-    // ---- Music. There is one piece at a time. Starting the one that is playing changes nothing.
-    void PlayBGMusic(const Asset<AudioClip>& clip, bool fade); // the menus' music, which comes back in each menu
-    void PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade);
-    void EndBGMusicTemp(); // returns to the menus' music, unless there was none
+    // ---- Music. One piece plays at a time. Starting the one that is playing changes nothing.
+    void PlayBGMusic(const Asset<AudioClip>& clip, bool fade); // makes the clip the menus' music, which comes back in each menu
+    void PlayBGMusicTemp(const Asset<AudioClip>& clip, bool fade); // plays the clip until EndBGMusicTemp
+    void EndBGMusicTemp();                                         // returns to the menus' music, unless there was none
     void PauseBGM();
-    void PlayBGM(); // continues after PauseBGM
+    void PlayBGM(); // goes on after PauseBGM
     void StopBGM();
     bool IsPlayingBGM() const;
 
@@ -27,12 +27,12 @@ public:
     void ChangeSFXVolume(float volume);
     void MusicOn(bool on);
     void EffectOn(bool on);
-    void SetGameVolume(float volume); // 0 to 1; of everything, including songs
-    void ApplyVolumes();              // from the settings
+    void SetGameVolume(float volume); // 0 to 1, for all sounds and songs together
+    void ApplyVolumes();              // sets all volumes to those of the player's settings
 
     Ref<AudioSource> bgmSource;
-    std::weak_ptr<const AudioClip> menuMusicClip; // weak, so that songs can have its memory once no menu is open
-    bool isHeldBack = false;                      // no music starts while the player listens to something else
+    std::weak_ptr<const AudioClip> menuMusicClip; // weak, so that its memory is free for songs once no menu is open
+    bool isHeldBack = false;                      // true: no music starts, since the player is listening to something else
 
     void Wake() override;
 

@@ -9,13 +9,12 @@ class SoundFontData;
 class PianoSoundController : public SceneSingleton<PianoSoundController> {
 public:
     std::vector<Asset<AudioClip>> customInstruments; // PlaySound chooses one by its index
-    // Seconds in which a note fades out; also the length of notes that have none.
-    float minLength = 0.2f;
+    float minLength = 0.2f;                          // seconds in which a note fades out, and the length of a note that has none
 
-    // The notes at which the four instruments sound as recorded; else the default ones.
+    // Sets the MIDI notes at which the four instruments sound as recorded. Unless there are four of them, default ones are set.
     void SetInstOffsets(const std::vector<int>& notes);
 
-    void PlaySoundFont(const SoundFontData& font, int midi, float length); // length: seconds
+    void PlaySoundFont(const SoundFontData& font, int midi, float length); // length: seconds before the note fades out
     void PlaySound(int midi, float length, int instrument);
     void Hold(); // pauses all notes until GoOn
     void GoOn();
@@ -26,11 +25,12 @@ public:
 private:
     struct Note {
         Ref<AudioSource> source;
-        float left = 0, volume = 1; // left: seconds until the note fades out
+        float left = 0; // seconds until the note fades out; below 0: it is fading
+        float volume = 1;
     };
     void Play(const Asset<AudioClip>& clip, float pitch, float length, float volume = 1, bool isLooping = false);
 
-    std::vector<int> InstOffsets{48, 50, 52, 54};
-    std::vector<Note> notes; // includes notes that have ended, whose sources are used again
+    std::vector<int> InstOffsets{48, 50, 52, 54}; // see SetInstOffsets
+    std::vector<Note> notes;                      // notes that have ended stay here, since their sources are used again
     bool isHeld = false;
 };

@@ -31,7 +31,7 @@ static std::shared_ptr<const void> ReadText(const std::string& path, std::string
 ASSET(SoundFontText, ReadText);
 
 // ---- its samples
-// The sample may begin in the middle of a sound, so a short fade-in prevents a click.
+// Cuts a sample out of the recording. It may begin in the middle of a sound, so a short fade-in prevents a click.
 static Asset<AudioClip> Cut(const Recording& all, int sampleRate, const SFZItem& item) {
     constexpr double FADE = 0.003; // seconds
     auto frame = [&](int place) {

@@ -7,8 +7,8 @@
 namespace {
 class PlaySoundOnActivate : public Component {
 public:
-    std::vector<Asset<AudioClip>> listAudioClip; // those over 10 seconds are music, which plays on in the menus
-    float timeDelay = 0;                         // seconds
+    std::vector<Asset<AudioClip>> listAudioClip; // a clip over 10 seconds becomes the menus' music
+    float timeDelay = 0;                         // seconds before the sounds begin
 
     void Describe(Fields& fields) override { fields(FIELD(listAudioClip))(FIELD(timeDelay)); }
 
@@ -44,7 +44,7 @@ COMPONENT(PlaySoundOnDeactivate, Component);
 
 class PlayOnActivate : public Component {
 public:
-    std::string soundFx; // path below "Audio/" in the content
+    std::string soundFx; // the sound's path below "Audio/" in the content; empty: none
 
     void Describe(Fields& fields) override { fields(FIELD(soundFx)); }
 
@@ -55,7 +55,7 @@ public:
 
 COMPONENT(PlayOnActivate, Component);
 
-// For devices whose sound has to be set up first; none of the present ones.
+// Content may have this component for devices whose sound has to be set up first. The present ones need nothing.
 class AudioSessionSetter : public Singleton<AudioSessionSetter> {};
 
 COMPONENT(AudioSessionSetter, Component);

@@ -16,15 +16,16 @@ public:
 
     void Update() override {
         bool wasPlaying = std::exchange(isPlaying, videoPlayer->sound->IsPlaying());
-        double before = std::exchange(time, videoPlayer->sound->GetTime());
+        double timeBefore = std::exchange(time, videoPlayer->sound->GetTime());
         if (isPlaying && !wasPlaying) OnVideoStart.Raise();
-        bool isNextRound = wasPlaying && isPlaying && videoPlayer->sound->isLooping && time < before;
-        if (isNextRound || (wasPlaying && !isPlaying && videoPlayer->HasEnded())) OnVideoStop.Raise();
+        if (!wasPlaying) return;
+        bool isNextRound = isPlaying && videoPlayer->sound->isLooping && time < timeBefore;
+        if (isNextRound || (!isPlaying && videoPlayer->HasEnded())) OnVideoStop.Raise();
     }
 
 private:
     bool isPlaying = false;
-    double time = 0;
+    double time = 0; // seconds into the video in the last frame
 };
 
 COMPONENT(VideoPlayerListener, Component);
@@ -37,7 +38,7 @@ public:
     Ref<SpriteRenderer> targetSpriteRenderer;
     std::vector<Colour> Colors;
     std::vector<float> ColorTimes;
-    int deltaColorChange = 5; // smaller changes are ignored; 0 to 255
+    int deltaColorChange = 5; // least change of red, green or blue that counts, on a scale to 255
 
     void Describe(Fields& fields) override {
         fields(FIELD(videoPlayer))(FIELD(targetSpriteRenderer))(FIELD(Colors))(FIELD(ColorTimes))(FIELD(deltaColorChange));
@@ -69,12 +70,13 @@ private:
         ColorTimes.push_back(time);
     }
 
-    bool isNoting = false;
+    bool isNoting = false; // content lists no colours, so that they are collected
 };
 
 COMPONENT(ColorFromVideo, Component);
 
-class AutoSetMainCamera : public Component { // makes the video fill the screen
+// Makes a video fill the screen.
+class AutoSetMainCamera : public Component {
 public:
     Ref<VideoPlayer> videoPlayer;
 
@@ -87,7 +89,8 @@ public:
 
 COMPONENT(AutoSetMainCamera, Component);
 
-class VideoPlayerController : public Component {}; // only marks an object in content
+// Marks an object in content, and does nothing.
+class VideoPlayerController : public Component {};
 
 COMPONENT(VideoPlayerController, Component);
 } // namespace
