@@ -5,7 +5,7 @@
 namespace bake {
 
 struct Report {
-    std::vector<std::string> baked; // files and folders of drawings that weren't up to date
+    std::vector<std::string> baked; // files and folders of drawings that were baked, since they weren't up to date
     std::vector<std::string> errors;
     std::vector<std::string> missing; // files that a song in a bundle needs but doesn't contain
 };

@@ -5,8 +5,9 @@ namespace bake {
 
 struct Report;
 
-// Make a file that the game can download, from a folder of assets or from baked content. Throw if it can't be written.
+// Bakes a folder of assets into a file that the game can download. Throws if the file can't be written.
 Report BakeBundle(const std::string& assets, const std::string& file);
+// Makes a file that the game can download from a folder of baked content. Throws if the file can't be written.
 void Pack(const std::string& content, const std::string& file);
 
 } // namespace bake

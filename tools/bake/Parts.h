@@ -14,7 +14,7 @@ struct Edges {
     bool operator==(const Edges&) const = default;
 };
 
-// Place and size of a moving part at a given time. The part glides from one to the next, and is invisible before the first.
+// Place and size of a moving part at a given time. A part glides from one Moment to the next, and is invisible before its first.
 struct Moment {
     double seconds, x, y, scale;
 };
@@ -22,13 +22,13 @@ struct Moment {
 // A group of a drawing that the game can move by itself.
 struct Part {
     std::string id;
-    std::optional<Point> joint; // place from which it hangs; none: the drawing doesn't say
-    std::vector<std::size_t> inner;
-    // How many of the inner parts are behind its own shapes; none: it has no shapes.
+    std::optional<Point> joint;     // place from which the part hangs; none: the drawing doesn't say
+    std::vector<std::size_t> inner; // the parts within this one, as indices of Structure::parts
+    // How many of the inner parts are drawn behind this part's own shapes; none: this part has no shapes.
     std::optional<std::size_t> behind;
     bool isOff = false;             // hidden until the game activates it
     std::vector<Moment> moves = {}; // positions of the part in a video; empty: it doesn't move
-    double every = 0;               // seconds after which the moves start again; 0: they don't
+    double every = 0;               // seconds after which the moves start again; 0: never
 };
 
 // What a drawing says about itself besides its shapes.
@@ -38,7 +38,7 @@ struct Structure {
     std::optional<Edges> border;
     int pictureRate = 0;     // above 0: the drawing is a video with this many pictures per second, one for each part
     double seconds = 0;      // above 0: length of a video in which the parts move instead
-    bool hasGifs = false;    // each part is a GIF, and the parts in it are its pictures
+    bool hasGifs = false;    // true: each part becomes a GIF, with its inner parts as pictures
     std::vector<Part> parts; // outer parts first; the first is the whole drawing
 
     static Structure Read(const std::string& svg); // throws an error text with the line

@@ -3,7 +3,7 @@
 
 namespace bake {
 
-// Finds the empty and even areas of a large picture. Without a graphics card, it is drawn ten times faster that way.
+// Cuts a large picture into pieces by its empty and even areas. Without a graphics card, pieces are drawn ten times faster.
 std::vector<Piece> CutUp(const Picture& picture);
 
 } // namespace bake

@@ -15,7 +15,7 @@ bool BakeScore(const std::string& scoreFile, const std::string& outputStem, std:
 struct SungNote {
     std::string singer;  // name of the player in the score
     double time, length; // seconds in the baked tracks
-    double beat;         // the same time in beats from the start, without swing; whole numbers are strong
+    double beat;         // beats from the start, without swing; whole numbers are strong
     int pitch;           // semitones; 60 is C4
 };
 

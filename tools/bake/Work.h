@@ -18,11 +18,11 @@ struct Work {
     std::vector<std::string> errors;
 
     bool IsAtlas() const { return sources[0].file.extension() == ".svg"; }
-    // AtlasPath() + ".json" lists {"pages", "sprites"} as sprites.json does.
+    // The atlas's path in the content. AtlasPath() + ".json" lists {"pages", "sprites"} as sprites.json does.
     std::string AtlasPath() const { return "pages/" + name; }
 };
 
-void Make(const std::vector<Work*>& due); // in parallel, on all processors
+void Make(const std::vector<Work*>& due); // does all that is due, on all processors at once
 
 std::string ReadText(const std::filesystem::path& file);
 void WriteText(const std::filesystem::path& file, const std::string& text); // creates missing folders

@@ -21,7 +21,7 @@ struct Beatmap {
     std::vector<Note> notes;
     int soundSet = 0, soundIndex = 0; // numbers of the sounds that the notes use
 
-    double BeatLength() const; // milliseconds of a beat at the first tempo
+    double BeatLength() const; // length of a beat at the first tempo, in milliseconds
 };
 
 // Fails if the text isn't a beatmap, or has no notes or no tempo.

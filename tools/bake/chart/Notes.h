@@ -9,8 +9,8 @@ struct Note {
     double time, length; // seconds; only held notes have a length
     double beat;
     int pitch;
-    bool isPlayers;           // false: the opponent's
-    int phrase = 0, lane = 0; // phrase: number of the phrase, counted for each singer
+    bool isPlayers;           // true: the player's note; false: the opponent's
+    int phrase = 0, lane = 0; // phrase: number of the note's phrase, counted for each singer
 };
 
 // How hard a chart is for two thumbs.

@@ -35,7 +35,7 @@ struct Player {
     const Instrument* instrument = nullptr;
     double level = 0;                     // decibels
     double pan = 0;                       // -100 to 100
-    double room = 15, echo = 0, duck = 0; // 0 to 100; duck: how much softer it gets on each kick of the drums
+    double room = 15, echo = 0, duck = 0; // 0 to 100; duck: how much softer the player gets on each kick of the drums
     int octave = 0;                       // octaves added to notes from degrees and chords
     std::vector<Note> notes;              // sorted by time
 };
@@ -44,12 +44,12 @@ struct Player {
 struct Music {
     enum Kind { SOUND, VOICE, LOOP, SONG, PARTS } kind = SOUND;
     bool IsLoop() const { return kind == LOOP || kind == PARTS; }
-    // Its beats are written to a file, for others to follow.
+    // True: the music's beats are written to a file, by which the game moves.
     bool HasBeats() const { return kind == LOOP || kind == SONG; }
     Tempo tempo;
-    double ease = 1; // factor for the distance between notes in its charts
+    double ease = 1; // factor for the distance between notes in the song's charts
     int beatsPerBar = 4;
-    int beats = 0; // length of the music
+    int beats = 0; // length of the music in beats
     std::vector<Player> players;
 };
 

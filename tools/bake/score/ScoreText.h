@@ -21,7 +21,7 @@ struct Row {
 // A pattern or a section. The rows of a pattern are drums or, without names, notes; those of a section are players, chords, tempo
 // and loud.
 struct Block {
-    int line = 0, bars = 0;               // bars: length of a section, if given
+    int line = 0, bars = 0;               // bars: length of a section; 0: not given
     int up = 0;                           // semitones added to the section
     std::map<std::string, double> levels; // decibels that this section adds to players
     std::map<std::string, Row> rows;
@@ -29,7 +29,7 @@ struct Block {
 
 // A score as written, with line numbers for error texts.
 struct ScoreText {
-    Music music; // without notes
+    Music music; // all but the notes of the players
     std::map<std::string, Block> patterns, sections;
     Row order;
 };
