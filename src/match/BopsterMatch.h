@@ -9,7 +9,7 @@ struct BopsterPlayerState : PlayScore {
 enum class TwoPlayerResult : int { Draw, FirstPlayerWin, SecondPlayerWin };
 
 struct BopsterMatchResult {
-    BopsterPlayerState FirstPlayer, SecondPlayer; // at the bottom of the screen; opposite
+    BopsterPlayerState FirstPlayer, SecondPlayer; // FirstPlayer sits at the bottom of the screen
 
     TwoPlayerResult Result() const {
         if (FirstPlayer.points == SecondPlayer.points) return TwoPlayerResult::Draw;

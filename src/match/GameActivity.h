@@ -15,14 +15,14 @@ public:
     virtual bool IsSatisfiedBy(const GameActivity& activity) = 0;
 };
 
-// What there is to know of an activity. Conditions of achievements and challenges read it.
+// ---- what there is to know of an activity. Conditions of achievements and challenges read it
 struct SongEndActivityData { // a song was won or lost
     RecordRef Record;
 };
-struct MatchProgressActivityData { // a play is going on
+struct MatchProgressActivityData { // the record of a play has changed during the song
     RecordRef Record;
 };
-struct BrokeChallengeActivityData {
+struct BrokeChallengeActivityData { // the player can't win the challenge any more
     RecordRef Record;
     std::shared_ptr<IChallenge> Challenge;
 };
@@ -35,7 +35,8 @@ struct AnimationActionActivityData {
 using ActivityContext =
     std::variant<SongEndActivityData, MatchProgressActivityData, BrokeChallengeActivityData, AnimationActionActivityData>;
 
-// Something that has happened in play.
+// ---- activities
+// Something that has happened in a play, for achievements and challenges.
 class GameActivity {
 public:
     virtual ~GameActivity() = default;
@@ -52,24 +53,22 @@ private:
 struct FinishedSongActivity : GameActivity { // a song was won
     explicit FinishedSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
-// A new player's first song is over. Its week counts as cleared, even if the song was lost.
-struct FirstSongActivity : GameActivity {
+struct FirstSongActivity : GameActivity { // a new player's first song is over; its week counts as cleared, even after a defeat
     explicit FirstSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
 };
-struct LostSongActivity : GameActivity {
+struct LostSongActivity : GameActivity { // a song was lost
     explicit LostSongActivity(RecordRef record) : GameActivity(SongEndActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }
 };
-// The next two only matter during the play that they come from.
-struct MatchProgressActivity : GameActivity { // the play's record has changed
+struct MatchProgressActivity : GameActivity { // the record of a play has changed during the song
     explicit MatchProgressActivity(RecordRef record) : GameActivity(MatchProgressActivityData{std::move(record)}) {}
     bool DropIfUnhandled() const override { return true; }
 };
-struct BrokeChallengeActivity : GameActivity {
+struct BrokeChallengeActivity : GameActivity { // the player can't win the challenge any more
     BrokeChallengeActivity(std::shared_ptr<IChallenge> challenge, RecordRef record)
         : GameActivity(BrokeChallengeActivityData{std::move(record), std::move(challenge)}) {}
     bool DropIfUnhandled() const override { return true; }
 };
-struct AnimationActionActivity : GameActivity {
+struct AnimationActionActivity : GameActivity { // a character has done something in an animation
     explicit AnimationActionActivity(ActionEvent event) : GameActivity(AnimationActionActivityData{std::move(event)}) {}
 };

@@ -4,8 +4,8 @@
 #include <functional>
 #include <typeindex>
 
-// Brings what happens in play to achievements and challenges. Each activity goes, in the frame after it was pushed, to all who
-// have registered for its kind. Until somebody has, the latest ones wait.
+// Brings what happens in a play to achievements and challenges. Each activity goes to everybody who has registered for its kind,
+// in the frame after it was pushed. While nobody has registered, the latest activities wait.
 class GameActivityCenter : public Singleton<GameActivityCenter> {
 public:
     template <class A, class C> void Register(C* handler, void (C::*handle)(const A&)) {
@@ -22,7 +22,7 @@ private:
         Ref<Component> owner;
         Handle handle;
     };
-    // Does nothing if the owner has registered for this kind already.
+    // `kind`: the activity's class. Does nothing if the owner has registered for it already.
     void Register(std::type_index kind, Component* owner, Handle handle);
     bool Deliver(const GameActivity& activity); // false: nobody handles this kind
 

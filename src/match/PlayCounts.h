@@ -8,13 +8,14 @@ struct PlayCounts {
     bool operator==(const PlayCounts&) const = default;
     int TotalNote() const { return perfectCount + goodCount + coolCount + badCount + missCount; }
     float GetAccuracy() const;                      // percent; 100 before the first note
-    float GetPerfectPercent(int passedNotes) const; // of the player's notes that have passed; 0 before the first one
-    int ClearPercent() const;                       // whole percent of notes that were hit well; 0 before the first note
-    std::string GetRatingFC() const;                // from "SFC" to "Clear": how close the play came to one without a mistake
+    float GetPerfectPercent(int passedNotes) const; // perfect hits in percent of passedNotes; 0 before the first note
+    int ClearPercent() const; // percent of notes that were judged as cool or better; 0 before the first note
+    // How close the play came to one without a mistake: "SFC", "GFC", "FC", "SDCB" or "Clear"; "?" before the first note.
+    std::string GetRatingFC() const;
 };
 
-// 1 to 99: the lower, the better.
+// How good a play was, as achievements ask for it, from 1 to 99: the lower, the better.
 int GetTopPercent(float accuracy, float perfectPercent);
 
-enum class RatingLevel : int { None, Bad, Good, Great, Excellent, Perfect, PerfectGold }; // None: the play counts for nothing
+enum class RatingLevel : int { None, Bad, Good, Great, Excellent, Perfect, PerfectGold }; // None: the play isn't rated
 RatingLevel GetRatingLevel(int clearPercent, const std::string& ratingFC, bool isWon);
