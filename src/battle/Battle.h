@@ -23,7 +23,8 @@ class StageCamera;
 class TextScoreBonusEffect;
 struct MatchRecord;
 
-// The running battle, seen as a T; none outside of battles. Code that is given a battle as a parameter uses that one instead.
+// The running battle, as a Battle or as the GameController that runs it; none outside of battles. Code that is given a battle as
+// a parameter uses that one instead.
 template <class T> struct RunningBattle {
     T* Get() const { return GameStatic::Battle<T>().Get(); }
     T* operator->() const { return GameStatic::Battle<T>().operator->(); }
@@ -32,8 +33,8 @@ template <class T> struct RunningBattle {
     operator Ref<T>() const { return GameStatic::Battle<T>(); }
 };
 
-// One play of one song, as all its parts share it: what is played, how it stands, and the parts themselves. How the play begins,
-// pauses and ends is up to GameController.
+// One play of one song, as all its parts share it: what is played, how it stands, and the parts themselves. The GameController
+// that derives from it begins, runs and ends the play.
 class Battle {
 public:
     static constexpr RunningBattle<Battle> THIS{};
@@ -42,14 +43,16 @@ public:
     // ---- given by the scene, or by the stage in its place
     Ref<MusicController> musicController;
     Ref<HealthBar> healthBar;
-    Ref<Camera> mainCamera;
+    Ref<Camera> mainCamera; // shows notes and receptors
     Ref<StageCamera> stageCamera;
-    Ref<MapData> mapData;                       // the stage; if the scene has none, the song's stage is loaded
-    Ref<TapAreaController> tTapArea, tTapArea2; // rows of receptors; tTapArea2 is for notes that rise
-    Ref<SceneObject> boxsContainer;             // parent of the notes
-    Ref<SceneObject> effectsContainer;          // parent of splashes and words
-    Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab, touchEffectPrefab;
-    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // every word that judges a hit appears at its place
+    Ref<MapData> mapData;                                  // the stage; if the scene has none, the song's stage is loaded
+    Ref<TapAreaController> tTapArea;                       // the row of receptors for falling notes
+    Ref<TapAreaController> tTapArea2;                      // the row of receptors for rising notes; may be missing
+    Ref<SceneObject> boxsContainer;                        // parent of the notes
+    Ref<SceneObject> effectsContainer;                     // parent of splashes and words
+    Ref<SceneObject> boxSquarePrefab, boxSquareLongPrefab; // templates of short and long notes
+    Ref<SceneObject> touchEffectPrefab;                    // template of the splash that a hit shows
+    Ref<TextScoreBonusEffect> defaultTextScoreBonusEffect; // template of the word that judges a hit, at the place of these words
     Ref<ComboTextEffect> comboTextEffectEachTurn;
     BattleRules rules;
 
@@ -61,9 +64,10 @@ public:
     Health health;
     DamageRules damage;
     std::shared_ptr<MatchRecord> matchRecord;
-    bool isLevelLoaded = false, isStageReady = false; // chart, music and stage are loaded; the stage's opening scenes are over
-    bool isAutoPlaying = false;                       // a skill plays the player's notes
-    float baseMainCameraSize = 5;                     // half the height in units that the notes' camera sees
+    bool isLevelLoaded = false;   // chart and stage are loaded; the music may still be on its way
+    bool isStageReady = false;    // the stage's opening scenes are over
+    bool isAutoPlaying = false;   // a skill plays the player's notes
+    float baseMainCameraSize = 5; // half the height in units that mainCamera sees
 
     // ---- its parts
     NoteField notes{*this};
@@ -75,8 +79,8 @@ public:
 
     PlayScore& Score(int side = 0) { return sides[side].score; }
     const PlayScore& Score(int side = 0) const { return sides[side].score; }
-    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // because of a skill, or for testers
-    // Factor on the heights of rows and lines, which are given for a screen of 9:16.
+    bool IsAutoPlaying() const { return isAutoPlaying || GameConfig::AUTO_PLAY; } // a skill or a tester plays the player's notes
+    // Heights of rows and lines are given for a screen of 9:16. This factor adapts them to the present screen.
     float CameraScaleRatio() const { return baseMainCameraSize / 5; }
 
 protected:

@@ -38,7 +38,7 @@ void BattleFlow::Enter(GameState::Value next) {
 bool BattleFlow::IsHeldByAbsence() const { return battle.gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
 
 // ---- the music starts
-void BattleFlow::Watch() {
+void BattleFlow::WatchAudioOutput() {
     Sound::onDeviceChanged.Add(&battle, [this] { OnAudioOutputChanged(); });
 }
 
@@ -103,8 +103,10 @@ Routine BattleFlow::StartCountdownRoutine() {
     battle.musicController->PlayMusic(wait);
     if (wait > 0) co_yield Seconds(wait); // the stage starts to move together with the music
     ResumeStageMedia();
-    if (auto items = LuckyItemManager::ins; items && std::exchange(ActiveBoostState::isInUse[ActiveBoostState::LuckyStar], false))
-        items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
+    bool& hasStar = ActiveBoostState::isInUse[ActiveBoostState::LuckyStar];
+    if (!hasStar || !LuckyItemManager::ins) co_return;
+    hasStar = false;
+    LuckyItemManager::ins->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
 }
 
 // ---- interruptions
@@ -132,14 +134,14 @@ void BattleFlow::ResumeGame() {
     if (battle.gameState.IsOn()) return;
     if (battle.gameState == PAUSE) {
         Enter(PREPARING);
-        if (battle.IsAllThere()) return GoOn(); // otherwise startGame counts in, once all is ready
+        if (battle.IsAllThere()) return GoOnAfterPause(); // otherwise startGame counts in, once all is ready
     }
     ResumeStageMedia();
 }
 
 // The sound output may have changed during the pause. If its delay is shorter now, some notes have already passed their line, so
 // the song goes back a little.
-void BattleFlow::GoOn() {
+void BattleFlow::GoOnAfterPause() {
     double before = battle.clock.delay;
     battle.LoadNoteTimeDelayConfig();
     battle.clock.delay < before ? Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL) : CountIn();
@@ -164,10 +166,10 @@ void BattleFlow::OnPaused(bool isAway) {
 
 void BattleFlow::OnAudioOutputChanged() {
     if (!battle.IsAllThere() || !battle.gameState.IsOn()) return;
-    Interrupt(OUTPUT);
+    Interrupt(SOUND_OUTPUT);
     auto goOn = [this, isThere = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
-        if (!isThere || battle.gameState != PAUSE || pausedBy != OUTPUT) return;
+        if (!isThere || battle.gameState != PAUSE || pausedBy != SOUND_OUTPUT) return;
         Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
     };
     CommonPopup::ins()->Show("", Translated("You have just changed audio device output, please wait a moment to continue"),
@@ -200,7 +202,7 @@ void BattleFlow::ResumeStageMedia() {
 }
 
 // ---- the end
-// A new player's very first song counts as a passed week, however it went.
+// A new player's first song counts as a passed week, even if it was lost.
 bool BattleFlow::PassFirstSong() {
     if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
     Weeks::PassWeek(battle.song->week, GameMode::StoryMode);
@@ -208,9 +210,9 @@ bool BattleFlow::PassFirstSong() {
     return true;
 }
 
-// A dialog that follows a won song and the stage's closing scenes: after a new player's first song, or once for players who
-// listen over Bluetooth.
-SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
+// Two dialogs can follow a won song and its closing scenes: one after a new player's first song, and one, only once, for players
+// who listen over Bluetooth.
+SceneObject* BattleFlow::MakeClosingDialog(bool isFirstSong) const {
     const char* scene = nullptr;
     if (isFirstSong)
         scene = "maps/TutorialWinDialogCanvas";
@@ -223,13 +225,13 @@ SceneObject* BattleFlow::LastWord(bool isFirstSong) const {
     return scene ? Resources::Spawn(scene) : nullptr;
 }
 
-void BattleFlow::ShowScenes(bool isWon, void (BattleFlow::*next)()) {
+void BattleFlow::ShowScenes(bool isWon, Callback whenOver) {
     ShowNotes(false);
     Banner::Show();
-    battle.animations.PlayAfterSong(isWon, [this, next] {
+    battle.animations.PlayAfterSong(isWon, [this, whenOver = std::move(whenOver)] {
         if (isLeft) return;
         AudioManager2::Instance()->StopBGM();
-        (this->*next)();
+        whenOver();
     });
 }
 
@@ -241,12 +243,10 @@ void BattleFlow::EndSong() {
     // All that was won is granted now, since the player may close the game during the closing scenes.
     handOver.AddScore();
     handOver.PrepareGameResult(GameResult::WIN);
-    bool isFirstSong = PassFirstSong(); // a first song leads to the hub
-    if (SceneObject* word = LastWord(isFirstSong)) battle.mapData->listEndAnimation.push_back(word);
-    ShowScenes(true, isFirstSong ? &BattleFlow::GoToHome : &BattleFlow::FinishSong);
+    bool isFirstSong = PassFirstSong();
+    if (SceneObject* dialog = MakeClosingDialog(isFirstSong)) battle.mapData->listEndAnimation.push_back(dialog);
+    ShowScenes(true, [this, isFirstSong] { isFirstSong ? GoToHome() : battle.OnSongWon(); });
 }
-
-void BattleFlow::FinishSong() { battle.OnSongWon(); }
 
 void BattleFlow::PreGameOver() {
     if (battle.IsTutorial()) return battle.healthBar->UpdateBar(); // a tutorial goes on without health
@@ -266,7 +266,7 @@ Routine BattleFlow::PlayLoseSequence() {
     if (auto cause = PreGameOverController::Instance) co_await cause->PreGameOver(battle);
     if (battle.gameState != GAME_OVER) co_return; // the player has left meanwhile
     battle.healthBar->UpdateBar();
-    ShowScenes(false, &BattleFlow::FinishLoseSequence);
+    ShowScenes(false, [this] { FinishLoseSequence(); });
 }
 
 void BattleFlow::FinishLoseSequence() {

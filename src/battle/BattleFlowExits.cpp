@@ -25,8 +25,9 @@ bool BattleFlow::Leave() {
 
 // ---- to a song
 void BattleFlow::ReplayLevel() {
-    if (Leave())
-        SongExits::OpenAgain(battle, SongSeries::ins->ReplaySong(std::exchange(DataTransaction::Instance()->songScore, 0)));
+    if (!Leave()) return;
+    int lostScore = std::exchange(DataTransaction::Instance()->songScore, 0);
+    SongExits::OpenAgain(battle, SongSeries::ins->ReplaySong(lostScore));
 }
 
 void BattleFlow::PreviousLevel() {

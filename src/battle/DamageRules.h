@@ -7,7 +7,7 @@ class MapData;
 // values during the song.
 struct DamageRules {
     float maxHealth = 0;
-    float damageReceivedWhenMissNote = 0; // 0: 1 for a short note, more for a long one
+    float damageReceivedWhenMissNote = 0; // health that a missed note takes; 0: 1 for a short note, more for a long one
     float damageReceivedWhenPressWrongNote = 0;
     float enemyDamage = 0;              // health that each note of the opponent takes from the player
     float bfDamageReceivedRatio = 1;    // factor on damage by the opponent and the stage

@@ -56,14 +56,20 @@ void GameController::Wake() {
     SceneController::Wake();
     GameStatic::gameController = this;
     GameLog::Log("Time loaded scene game : ", Time::real - CurrentPlay::ins->timeStartLoadGame);
-    health.onChanged.Add(this, [this] { healthBar->UpdateBar(), hits->OnUpdateHealthBar(); });
-    health.onDie.Add(this, [this] { PreGameOver(), hits->OnUpdateHealthBar(); }); // PlayLoseSequence updates the bar later
+    health.onChanged.Add(this, [this] {
+        healthBar->UpdateBar();
+        hits->OnUpdateHealthBar();
+    });
+    health.onDie.Add(this, [this] {
+        PreGameOver(); // the health bar changes after the cause of the defeat was shown
+        hits->OnUpdateHealthBar();
+    });
     AddDebugCommands();
 }
 
 void GameController::Start() {
     SceneController::Start();
-    flow.Watch();
+    flow.WatchAudioOutput();
     SetUpSides();
     if (GameConfig::USE_BANNER_ADS_NO_REFRESH_IN_GAME > 0) Banner::Show();
     touches.reserve(2 * TouchSource::FINGERS);
@@ -114,13 +120,16 @@ void GameController::PrepareSong(SongRef next) {
     AssetDeliveryDownload::Instance()->UnloadAllCurrentAssets(song.get());
     isLevelLoaded = isStageReady = isAutoPlaying = false;
     hits->undyingEndTime = Hits::LONG_AGO;
-    for (NoteSide& side : sides) side.score = {}, side.lastHit = nullptr;
+    for (NoteSide& side : sides) {
+        side.score = {};
+        side.lastHit = nullptr;
+    }
     flow.Begin();
     PlayerInfoController::CountTimePlaySong(song->id);
     MeasureSides();
     rows.SetTapAreaTransparent();
     touchReader = MakeTouchReader();
-    TakeTouches();
+    ChooseTouchSource();
     AudioManager2::Instance()->StopBGM();
     onBattleStart.Raise();
 }
@@ -132,15 +141,16 @@ Routine GameController::LoadSongMap() {
     LeaveWithoutNotes();
 }
 
-// A song, or the chosen part of it, may have no notes for the player's singer. The player is told so, and returns to the menu.
+// A song, or the chosen part of a song, may have no notes for the player's singer. The player is told so, and returns to the
+// menu.
 void GameController::LeaveWithoutNotes() {
     const Song& part = musicController->currentSong;
-    auto comes = [&](const BoxBaseData& note) {
+    auto isPlayed = [&](const BoxBaseData& note) {
         return notes.IsToBeHit(note) && note.start_time >= part.startTime &&
                (part.endTime <= 0 || note.start_time < part.endTime);
     };
     auto& chart = musicController->levelData.boxes; // empty: the chart couldn't be read, and another message says so
-    if (chart.empty() || std::ranges::any_of(chart, comes)) return;
+    if (chart.empty() || std::ranges::any_of(chart, isPlayed)) return;
     ToastManager::Instance()->showToast(Translated("There's nothing to hit for this singer"));
     flow.GoToHome();
 }
@@ -150,7 +160,7 @@ void GameController::OnDestroyed() {
     Time::scale = 1;
 }
 
-void GameController::TakeTouches() {
+void GameController::ChooseTouchSource() {
     if (CurrentPlay::ins->choices().isBotPlay)
         touchSource = std::make_unique<BotTouches>();
     else
@@ -188,16 +198,17 @@ void GameController::startGame() {
     stageCamera->PlayIntroZoom();
 }
 
-// ---- how it runs
+// ---- how a play runs
 const BPMTick& GameController::SongClock() const { return *musicController; }
 Ref<SceneObject> GameController::Receptor(int lane) const { return tTapArea->Receptor(lane); }
 float GameController::ShownHealth() const { return healthBar && healthBar->iconSlider ? healthBar->iconSlider->value : -1; }
 
-// The lanes fill the width of the screen, so a taller screen shows more above and below them. On a wide screen they leave room at
-// the sides. The cameras in the scene do the same.
+// The lanes fill the width of the screen, so a taller screen shows more above and below them. On a wide screen there is room
+// beside the lanes.
 void GameController::FitCamerasToScreen() {
     float size = std::min(stageCamera->MainCameraSize(), 10.f);
-    if (size != baseMainCameraSize) OnCameraSizeChanged(std::exchange(baseMainCameraSize, size), size);
+    float before = std::exchange(baseMainCameraSize, size);
+    if (size != before) OnCameraSizeChanged(before, size);
 }
 
 void GameController::OnCameraSizeChanged(float from, float to) {

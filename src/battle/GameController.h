@@ -13,15 +13,15 @@ class SkillContainerController;
 class GameController : public SceneController, public Battle, public IStageBattle {
 public:
     static constexpr RunningBattle<GameController> THIS{};
-    inline static Event<> onBattleStart;         // raised once THIS knows its song
+    inline static Event<> onBattleStart;         // a battle begins, and THIS knows its song
     GameController() { isReadyAtStart = false; } // the loading screen stays until the stage is there
 
-    // ---- given by the scene, besides what all parts of the battle need
+    // ---- given by the scene, like the fields of Battle
     Ref<SceneObject> background;                     // parent of the stage
     std::vector<Ref<SceneObject>> defaulBoxPos;      // where notes appear, by lane
     Ref<SceneObject> lyricPlace;                     // where the song's words appear; none: at the stage's own place
-    Ref<SkillContainerController> skillContainer;    // may be missing
-    Ref<SceneObject> topTransform, bottom1Transform; // notes are on screen between these two heights
+    Ref<SkillContainerController> skillContainer;    // none: this mode has no skills
+    Ref<SceneObject> topTransform, bottom1Transform; // notes are on screen between the heights of these two objects
 
     void Describe(Fields& fields) override;
     void Wake() override;
@@ -46,9 +46,9 @@ public:
     // A scene may play several songs in turn, each with its own result. Bars and words that a stage has replaced stay until the
     // next stage replaces them.
     void PlaySong(SongRef next);
-    bool IsAllThere() const;
-    void startGame();    // starts the count-in if everything is ready
-    void OnStageReady(); // the stage's opening scenes are over
+    bool IsAllThere() const; // chart, music and stage are loaded, and the stage's opening scenes are over
+    void startGame();        // starts the count-in if IsAllThere
+    void OnStageReady();     // the stage's opening scenes are over
     void SkipAnimation() { animations.SkipAnimation(); }
     void SkipAnimationOld() { animations.SkipAnimationOld(); }
     void SeekToTime(double time, bool isReplay = true); // isReplay: notes that were already played come again
@@ -74,47 +74,49 @@ public:
 
     // ---- for testers; see also the commands in GameControllerDebug.cpp
     void SkipTime(float seconds);
-    static void DebugSwapCharacter(); // the player sings for the other side; works between songs, too
+    static void DebugSwapCharacter(); // the player sings for the other side; may also be called between songs
     virtual void DebugNextGame(int place) { flow.DebugNextGame(place); } // plays the song at this place of the list
 
-    // ---- steps that modes of play override, beside the rules in their scenes: stage, cameras and notes
-    virtual void initGame(); // plays the selected song
-    virtual Routine LoadSongMap();
-    virtual void OnMapDataReady(MapData&) {}   // the stage is loaded, but nothing of it is in use yet
-    virtual void AdjustChartEventsForMode() {} // the song is loaded; its notes and events can still be changed
-    virtual void FitCamerasToScreen();
-    virtual void OnCameraSizeChanged(float from, float to);
-    virtual void SetUpSides();
-    virtual void LoadNoteTimeDelayConfig(); // sets how much notes are delayed, to match the sound output
+    // ---- steps that modes of play override: stage, cameras and notes. See also BattleRules
+    virtual void initGame();                                // plays the selected song
+    virtual Routine LoadSongMap();                          // loads the stage, and with it chart and music
+    virtual void OnMapDataReady(MapData&) {}                // the stage is loaded, but nothing of it is in use yet
+    virtual void AdjustChartEventsForMode() {}              // the song is loaded; its notes and events can still be changed
+    virtual void FitCamerasToScreen();                      // called in each frame, since the screen may change its shape
+    virtual void OnCameraSizeChanged(float from, float to); // `from`, `to`: baseMainCameraSize before and now
+    virtual void SetUpSides();                              // fills Battle::sides
+    virtual void LoadNoteTimeDelayConfig();                 // sets how much notes are delayed, to match the sound output
     virtual std::unique_ptr<TouchReader> MakeTouchReader() { return std::make_unique<TouchReader>(*this); }
-    // Advances the song to this time. A frame calls it several times, since each touch has its own time.
+    // Advances the notes to this song time. Called several times in a frame, since each touch has its own time.
     virtual void PlayTo(double time);
 
     // ---- steps that modes of play override: hits, misses and health
     virtual std::unique_ptr<Hits> MakeHits() { return std::make_unique<Hits>(*this); }
-    virtual DamageRules UsualDamage() const;                       // the song's rules before the stage changes them
+    virtual DamageRules UsualDamage() const;                       // the song's rules before events of the stage change them
     virtual void ResetHealth() { health.Reset(damage.maxHealth); } // called when a song begins
 
     // ---- steps that modes of play override: interruptions, the end and the rewards
     virtual void PauseGame() { flow.PauseGame(); }
-    virtual void PreGameOver() { flow.PreGameOver(); }                     // the player has no health left
-    virtual std::string BestScoreKey() const { return song->id; }          // each key has its own best score
-    virtual GameResult JudgeResult(GameResult reached) { return reached; } // how the play counts; called before anything is paid
-    virtual void GrantResult() { flow.handOver.GrantResult(); }            // grants everything that the play earns
-    virtual bool HasEarnedCoins() const { return true; }                   // false: a won song pays none
-    virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); }
+    virtual void PreGameOver() { flow.PreGameOver(); }            // the player has no health left
+    virtual std::string BestScoreKey() const { return song->id; } // the name under which the best score is stored
+    virtual GameResult JudgeResult(GameResult reached) {
+        return reached;
+    }                                                           // returns the result that counts; called before anything is paid
+    virtual void GrantResult() { flow.handOver.GrantResult(); } // grants everything that the play earns
+    virtual bool HasEarnedCoins() const { return true; }        // false: a won song pays no coins
+    virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); } // called after the stage's closing scenes
 
 private:
     static void AddDebugCommands();
     void PrepareSong(SongRef next);
     Routine BeginSong(SongRef next);
     void OnStartFailed(const std::exception& error);
-    void TakeTouches();
+    void ChooseTouchSource();
     void LeaveWithoutNotes();
     void MeasureSides();
     void ReplayStage(double until);
 
     RoutineHandle loading;
-    std::vector<BattleTouch> touches;
+    std::vector<BattleTouch> touches; // the touches of the present frame
     bool hasStartFailed = false;
 };

@@ -15,7 +15,7 @@ public:
     GameState() = default;
     GameState(const GameState&) = delete;
     operator Value() const { return value; }
-    bool IsOn() const { return value == PREPARING || value == PLAYING; } // the song plays, or will as soon as all is prepared
+    bool IsOn() const { return value == PREPARING || value == PLAYING; } // the song plays, or begins by itself once all is ready
     bool IsOver() const { return value == GAME_OVER || value == PRE_GAME_OVER; }
 
 private:

@@ -24,8 +24,8 @@ static bool DoesStageTake(NoteEventType what, const BoxBase& note) {
     return EventHandler::Tell(what, note.boxBaseData->note_id, note.boxBaseData->note_tag, !note.isOpponent);
 }
 
-static int StepsOfHealth(float length) {
-    return std::clamp(int(std::ceil(length / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
+static int HealthByLength(float units) {
+    return std::clamp(int(std::ceil(units / GameConfig::DEFAULT_BOX_SIZE * 0.5f)), 1, GameConfig::MAX_HEALTH_LONG_NOTE_CHANGE);
 }
 
 // ---- a note on its way
@@ -101,7 +101,7 @@ void Hits::HandleTouchSuccessNote(const BoxBase& note) {
 
 void Hits::JudgeTouch(BoxBase& note) {
     note.touchJudgement = Judge(note.ahead, battle.clock.TouchAreaScale());
-    // The stage's shift of all notes (dataOffsetTime) isn't the player's delay, so it is taken out.
+    // The stage's shift of all notes, dataOffsetTime, isn't the player's delay.
     double late = -note.ahead / battle.clock.boxSpeed + battle.mapData->noteMappingData.dataOffsetTime / 1000; // seconds
     bool isTimingShown = battle.rules.isTimingJudged && battle.rules.isTimingShown;
     CountHit(note.touchJudgement, &note, isTimingShown ? TextUtility::FormatDecimal(int(late * 100000) / 100.) + "ms" : "");
@@ -122,7 +122,7 @@ void Hits::CountHit(Judgement judgement, const BoxBase* note, const std::string&
     OnUpdateAccuracy();
 }
 
-// ---- a hold, and the end of each hit
+// ---- a hold, and the end of a hit
 void Hits::longTouchedBox(BoxBase& note, float distance) {
     constexpr float SIZE_Y_SHOW_EFFECT = 3; // units of a held note between two splashes
     if (note.isTouchEnded) return;
@@ -145,16 +145,15 @@ void Hits::touchEnd(BoxBase& note) {
     if (note.isOpponent) return;
     if (note.touchEffect) note.touchEffect->PlayLongEnd();
     battle.rows.Play(&TapAreaController::EndLongTouchAnim, note.side, note.lane);
-    int healed = int(battle.damage.hpBonusByLongNoteRatio * float(StepsOfHealth(note.heldLength) - 1));
+    int healed = int(battle.damage.hpBonusByLongNoteRatio * float(HealthByLength(note.heldLength) - 1));
     if (battle.rules.isHealedByHits && healed > 0) battle.health.SetPlayerHealth(battle.health.currentHealth + float(healed));
 }
 
 void Hits::PayHit(const BoxBase& note) {
     constexpr float ROUNDING = 0.001f; // so that rounding errors don't earn a point
     int bonus = GetScoreTouchedBonus(note.touchJudgement, note.side) + int(CurrentPlay::ins->gameDifficultMode());
-    // Number of short notes that the hold is worth.
-    int held = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING));
-    AddScore(note.IsLongNote() ? held + bonus : int(float(1 + bonus) * ActiveBoostState::GetSpeedMultiplier()), note.side);
+    int heldSizes = int(std::ceil(note.heldLength / GameConfig::DEFAULT_BOX_SIZE - ROUNDING)); // in sizes of a short note
+    AddScore(note.IsLongNote() ? heldSizes + bonus : int(float(1 + bonus) * ActiveBoostState::GetSpeedMultiplier()), note.side);
 }
 
 int Hits::GetScoreTouchedBonus(Judgement judgement, int side) const {
@@ -181,10 +180,10 @@ void Hits::MissNote(BoxBase& note) {
     const NoteSide& side = battle.sides[note.side];
     side.row->PlayPassedAnim(note.lane, side.IsRising());
     note.ShowMissed();
-    float points = battle.damage.damageReceivedWhenMissNote;
-    int byLength = note.IsLongNote() ? StepsOfHealth(note.sizeY) : 1;
+    float damage = battle.damage.damageReceivedWhenMissNote;
+    int byLength = note.IsLongNote() ? HealthByLength(note.sizeY) : 1;
     PreGameOverController::Blame(PreGameOverController::MISS_NOTE, &note);
-    ApplyMiss(note.side, note.lane, points > 0 ? int(points) : byLength, note.boxBaseData);
+    ApplyMiss(note.side, note.lane, damage > 0 ? int(damage) : byLength, note.boxBaseData);
     note.onMiss.Raise();
 }
 
@@ -196,10 +195,10 @@ void Hits::MissPressButton(int lane, int side) {
     ApplyMiss(side, lane, int(battle.damage.damageReceivedWhenPressWrongNote), battle.sides[side].lastHit);
 }
 
-void Hits::ApplyMiss(int side, int lane, int points, const BoxBaseData* note) {
+void Hits::ApplyMiss(int side, int lane, int damage, const BoxBaseData* note) {
     battle.Score(side).missCount++;
     battle.Score(side).combo = 0;
-    DecreaseHP(float(points));
+    DecreaseHP(float(damage));
     // The note's singer winces; after a wrong press, the one who sang last.
     if (note)
         for (auto& singer : battle.mapData->GetPlayers(*note)) singer->MissNote(lane);

@@ -16,7 +16,8 @@ COMPONENT(MusicController, BPMTick);
 void MusicController::Describe(Fields& fields) { fields(FIELD(musicPlayer)); }
 
 // ---- loading
-static std::string BesideMap(const Song& song, const std::string& name) { // files that came with a downloaded stage are preferred
+// The path of a song's file. A file that came with a downloaded stage is preferred.
+static std::string BesideMap(const Song& song, const std::string& name) {
     return AssetDeliveryDownload::Instance()->BesideMap(song, name);
 }
 
@@ -131,8 +132,10 @@ void MusicController::Update() {
     bool isOn = isMusicLoaded && time > 0 && time < musicPlayer->GetLength();
     ChangeBPM(levelData.tempo.BpmByTime(time));
     double heard = (isOn ? time : Time::game - Time::sceneStart) - delay;
-    int beat = heard < 0 ? 0 : (isOn ? GetStepAtTime(heard) : int(heard * bpm / 15)) / 4 + 1;
-    if (std::exchange(beatIndex, beat) != beat && beat > 0) NotifyTick(); // 0: before the first beat
+    int step = isOn ? GetStepAtTime(heard) : int(heard * bpm / 15); // a quarter of a beat
+    int beat = heard < 0 ? 0 : step / 4 + 1;                        // 0: before the first beat
+    bool isNewBeat = std::exchange(beatIndex, beat) != beat;
+    if (isNewBeat && beat > 0) NotifyTick();
     UpdateStepBeatSection();
     if (isOn && voiceData)
         for (BoxBaseData& note : voiceData->GetNextNote(float(time))) SingVoiceNote(note);

@@ -18,7 +18,7 @@ public:
     // Reads the chart and decides which part of the song is played. False: the chart can't be read.
     bool Init(const Song& song, const MapData& map);
     void LoadMusic(const MapData& map);
-    void InitVoices(); // gives singers on stage their voices, also when others take over during the song
+    void InitVoices(); // gives the singers on stage their own voices; called again when others take over during the song
     void Dispose();
     bool CanStartGame() const { return isMusicLoaded; }
 
@@ -35,16 +35,16 @@ public:
 
     Song currentSong; // startTime and endTime are those of the part that is played
     LevelData levelData;
-    bool IsSwapped() const; // the player sings what the chart gives to the opponent
-    double EndTime() const;
-    double Length() const { return EndTime() - currentSong.startTime; }            // seconds of the part that is played
-    double Played() const { return GetCurrentTimePlay() - currentSong.startTime; } // seconds since the start of that part
+    bool IsSwapped() const;                                             // the player sings what the chart gives to the opponent
+    double EndTime() const;                                             // song time at which the play ends, in seconds
+    double Length() const { return EndTime() - currentSong.startTime; } // seconds of the part that is played
+    double Played() const { return GetCurrentTimePlay() - currentSong.startTime; } // seconds since the played part began
     double LastNoteTime() const { return EndTime() - 1.1; }                        // song time after which no more notes appear
 
-    // For modes that play parts of a song. GetNoteByTime: the next note after `seconds`. GetNextNoteSwap: the first note after
-    // that one which the other side sings.
+    // ---- for modes that play parts of a song
     enum Side : int { ANY, OPPONENT, PLAYER };
-    const BoxBaseData* GetNoteByTime(float seconds, Side side) const;
+    const BoxBaseData* GetNoteByTime(float seconds, Side side) const; // the side's first note after this song time, or none
+    // The first note of the other side that follows the note of GetNoteByTime, or none.
     const BoxBaseData* GetNextNoteSwap(float seconds, Side side) const;
 
 protected:
@@ -56,9 +56,9 @@ private:
     void OnMusicLoadError();
     void ChangeBPM(int to);
 
-    Ref<MusicPlayer> usualPlayer; // a stage may replace musicPlayer by its video
+    Ref<MusicPlayer> usualPlayer; // the scene's musicPlayer, which a stage may replace by its video
     Ref<const MapData> mapData;
     std::unique_ptr<LevelData> voiceData; // notes for singers with their own voices; none: there is no such singer
-    Ref<PianoSoundController> sampler;    // plays singers' own voices
+    Ref<PianoSoundController> sampler;    // plays singers' own voices; none: no singer has had one
     bool isMusicLoaded = false;
 };

@@ -16,7 +16,7 @@ COMPONENT(PreGameOverController, Component);
 void PreGameOverController::Blame(GameOverReason reason, BoxBase* note, int lane) {
     if (!Instance) return;
     Instance->gameOverReason = reason;
-    (reason == MISS_NOTE ? Instance->missNoteTarget : Instance->touchNoteTarget) = note;
+    Instance->blamedNote = note;
     Instance->wrongTouchedLane = lane;
 }
 
@@ -24,14 +24,14 @@ static void Pose(const Ref<Character>& singer, const char* name) {
     if (singer) singer->PlayAnimationByName(name);
 }
 
-static void MissNote(const GameController& battle, int lane) {
+static void Wince(const GameController& battle, int lane) {
     SoundEffects::Play("missnote1", 0.1f);
     if (battle.mapData->myPlayer) battle.mapData->myPlayer->MissNote(lane);
 }
 
 void PreGameOverController::Update() {
     constexpr double STILL_BUSY = 0.6; // seconds in which touches may still be meant for notes
-    constexpr float HURRY = 8;
+    constexpr float HURRY = 8;         // time scale after a touch
     if (shownSince < 0 || GameController::THIS->gameState != GameController::GAME_OVER) return;
     isHurried |= Time::real - shownSince > STILL_BUSY && Input::WantsToGoOn();
     if (isHurried) Time::scale = HURRY;
@@ -50,12 +50,12 @@ Routine PreGameOverController::Show(GameController& battle) {
     Ref<SceneObject> cause = ShowCause(battle, lane);
     battle.flow.StartSlowMotion();
     if (cause && gameOverReason == MISS_NOTE) { // the missed note moves back into view
-        const NoteSide& side = battle.sides[missNoteTarget->side];
+        const NoteSide& side = battle.sides[blamedNote->side];
         float lowest = 1 - Canvas::SizeInUnits().y / Canvas::UNITS / 2;
         MoveY(cause, side.direction > 0 ? side.lineY : std::max(lowest, side.lineY - 1.5f), 0.2f);
         co_yield Seconds(0.2);
     }
-    MissNote(battle, lane);
+    Wince(battle, lane);
     if (cause) {
         Vec size = cause->scale;
         Sequence(cause).Then(ScaleTo(cause, size * 1.3f, 0.15f)).Then(ScaleTo(cause, size, 0.15f)).Loops(5);
@@ -67,7 +67,7 @@ Routine PreGameOverController::Show(GameController& battle) {
         for (Graphic* part : cause->GetAllBelow<Graphic>()) Fade(part, 0, 0.2f);
         co_yield Seconds(0.2);
         cause->Destroy();
-        MissNote(battle, lane);
+        Wince(battle, lane);
     } else
         co_yield Seconds(1);
     Pose(battle.mapData->myPlayer, "Lose");
@@ -94,10 +94,9 @@ SceneObject* PreGameOverController::ShowCause(GameController& battle, int& lane)
         shown = battle.boxSquarePrefab->Clone(side.container.Get());
         shown->at = {side.laneX.at(std::size_t(lane)), side.lineY};
         shown->Get<BoxBase>()->ShowBesideBattle(*battle.boxSquarePrefab, lane);
-    } else if (const Ref<BoxBase>& note = gameOverReason == MISS_NOTE ? missNoteTarget : touchNoteTarget;
-               note && (gameOverReason == MISS_NOTE || gameOverReason == HURT_NOTE)) {
-        lane = note->lane;
-        shown = Copy(note);
+    } else if (blamedNote) {
+        lane = blamedNote->lane;
+        shown = Copy(blamedNote);
     }
     if (shown)
         for (Graphic* part : shown->GetAllBelow<Graphic>()) part->order += 100;

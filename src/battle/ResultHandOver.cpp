@@ -70,7 +70,10 @@ void ResultHandOver::GrantResult() {
     GrantCoinBonus();
     if (last.IsWin()) ClearWeek();
     last.playerPP = SubmitPlayPP();
-    if (last.IsWin()) RecordFinishedGame(), LogSongScoreEvent();
+    if (last.IsWin()) {
+        RecordFinishedGame();
+        LogSongScoreEvent();
+    }
     if (last.gameResult == GameResult::LOSE) RecordLostGame();
     BoardPosts::Post();
 }
@@ -134,16 +137,15 @@ int ResultHandOver::GetCoinMultiplier() const {
 }
 
 void ResultHandOver::GrantGachaItems() {
-    auto& items = DataTransaction::Instance()->listGachaItemRewards;
+    DataTransaction& last = *DataTransaction::Instance();
     int most = GameConfig::MAX_NUM_ITEM_BONUS_EACH_SONG - 1;
     const SongList& all = Catalogue::ins->listAllSong;
-    bool isFirstSong = !all.empty() && battle.song->id == all[0]->id;
-    if (!DataTransaction::Instance()->IsWin() || isFirstSong || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 ||
-        !GetActiveGachaItems)
-        return;
+    bool isFirstOfAll = !all.empty() && battle.song->id == all[0]->id;
+    if (!last.IsWin() || isFirstOfAll || GameConfig::GACHA_SYSTEM_ENABLE < 1 || most < 1 || !GetActiveGachaItems) return;
     for (auto& item : GetActiveGachaItems()) {
-        items.push_back({item, 1 + Random::Below(most)});
-        PlayerDataKeys::AddGachaItemCount(item->id, items.back().num);
+        int count = 1 + Random::Below(most);
+        last.listGachaItemRewards.push_back({item, count});
+        PlayerDataKeys::AddGachaItemCount(item->id, count);
     }
 }
 
@@ -172,11 +174,11 @@ int ResultHandOver::SubmitPlayPP() {
         last.TopPercent() > GameConfig::TOP_PERCENT_PLAYER_CAN_SUBMIT_PP)
         return 0;
     DifficultMode difficulty = play.gameDifficultMode();
-    int capped = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
+    int highest = int(PlayerPPSystem::GetDifficultyPPRatio(difficulty) * float(GetMaxPP()));
     int noteCount = std::max(last.passedNotes, last.longestCombo); // the last notes may not have left the screen yet
-    int pp = PlayerPPSystem::ComputePlayPP(last.longestCombo, noteCount, last.GetAccuracy(), capped);
-    PlayerPPSystem::Keep(
-        {song, pp, capped, difficulty, battle.speed.GetSpeedRate()}); // sent to the ranking once the player has a name
+    int pp = PlayerPPSystem::ComputePlayPP(last.longestCombo, noteCount, last.GetAccuracy(), highest);
+    // The points are sent to the ranking once the player has a name.
+    PlayerPPSystem::Keep({song, pp, highest, difficulty, battle.speed.GetSpeedRate()});
     if (ProfileStorage::HasPlayerName()) return pp;
     last.offeredPP = pp;
     return 0;

@@ -10,34 +10,34 @@ public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
     void CreateMatchRecord(); // called when a song begins
-    void AddScore();          // enters the play's score among the best ones
-    int SeriesScore() const;  // points of all songs played in a row, including this one
-    // Says how the play has ended, and grants what it earns. DataTransaction keeps both for the result screen and menus.
+    void AddScore();          // adds the play's points to the series, and stores new high scores
+    int SeriesScore() const;  // points of the series, including those of the present play
+    // Decides how the play has ended, and grants what it earns. DataTransaction keeps both for the result screen and menus.
     void PrepareGameResult(GameResult reached);
-    void GrantResult(); // what a play usually earns
+    void GrantResult(); // grants what a play earns in most modes
 
-    // These report the play's record to achievements and challenges.
+    // ---- reports to achievements and challenges
     void RecordFinishedGame(); // the song was won
     void RecordLostGame();
-    void RecordFirstSong(); // a new player's first song counts as a cleared week of the story
-    void RecordProgress();  // while the song is still being played
+    void RecordFirstSong(); // a new player's first song is over, and counts as a cleared week of the story
+    void RecordProgress();  // the play's record has changed during the song
 
-    // These are for the makers' statistics.
+    // ---- events for the makers' statistics
     void LogSongStartEvent() const;
     void LogSongScoreEvent() const; // the song was won
     void LogSongFailEvent() const;
 
-    // A won song also earns tickets for each gacha that is open. The gacha code sets this function.
+    // Returns a ticket for each gacha that is open, of which a won song earns some. The gacha code sets this function.
     inline static std::function<std::vector<Asset<ItemMaster>>()> GetActiveGachaItems;
 
 private:
-    void FillMatchRecord(); // brings the record up to date
+    void FillMatchRecord(); // copies the present figures of the play into its record
     void SaveRating();
     void GrantCoinBonus();
-    int GetCoinMultiplier() const; // by a skill of the player's singer
+    int GetCoinMultiplier() const; // factor on coins by a skill of the player's singer
     void GrantGachaItems();
     void ClearWeek();
-    int SubmitPlayPP(); // returns the points that the play was granted
+    int SubmitPlayPP(); // returns the performance points that the player was granted
     int GetMaxPP() const;
     float GetHellSpeedRate() const;
 

@@ -18,46 +18,47 @@
 #include "stage/events/GameValueChangeEventHandler.h"
 
 // Looks that lack what they need are reported and left out.
-static void Complain(const char* field, const SceneObject& own, const std::string& mistake) {
-    LogError(field, ", ", own.Path(), ": ", mistake);
+static void Complain(const char* field, const SceneObject& look, const std::string& mistake) {
+    LogError(field, ", ", look.Path(), ": ", mistake);
 }
 
-template <class T> static bool Is(const char* field, const Ref<SceneObject>& own) {
-    if (own && !own->Get<T>()) Complain(field, *own, Join("expected a ", TypeName<T>()));
-    return own && own->Get<T>();
+template <class T> static bool Is(const char* field, const Ref<SceneObject>& look) {
+    if (look && !look->Get<T>()) Complain(field, *look, Join("expected a ", TypeName<T>()));
+    return look && look->Get<T>();
 }
 
-static bool IsNote(const char* field, const Ref<SceneObject>& own) {
-    if (!Is<BoxBase>(field, own)) return false;
-    bool isSeen = bool(own->Get<BoxBase>()->icon);
-    if (!isSeen) Complain(field, *own, "its BoxBase has no icon");
+static bool IsNote(const char* field, const Ref<SceneObject>& look) {
+    if (!Is<BoxBase>(field, look)) return false;
+    bool isSeen = bool(look->Get<BoxBase>()->icon);
+    if (!isSeen) Complain(field, *look, "its BoxBase has no icon");
     return isSeen;
 }
 
-static bool IsRow(const char* field, const Ref<SceneObject>& own) {
-    if (!Is<TapAreaController>(field, own)) return false;
-    bool isWhole = own->Get<TapAreaController>()->Receptor(3);
-    if (!isWhole) Complain(field, *own, "its TapAreaController has less than four receptors");
+static bool IsRow(const char* field, const Ref<SceneObject>& look) {
+    if (!Is<TapAreaController>(field, look)) return false;
+    bool isWhole = look->Get<TapAreaController>()->Receptor(3);
+    if (!isWhole) Complain(field, *look, "its TapAreaController has less than four receptors");
     return isWhole;
 }
 
-static SceneObject* Bring(const Ref<SceneObject>& own, SceneObject* to) {
-    SceneObject* brought = own->IsTemplate() ? own->Clone(to) : own.Get();
+// Puts a copy of a template, or the stage's object itself, below `to`.
+static SceneObject* Bring(const Ref<SceneObject>& look, SceneObject* to) {
+    SceneObject* brought = look->IsTemplate() ? look->Clone(to) : look.Get();
     brought->SetParent(to, true);
     return brought;
 }
 
-// ---- notes and words
+// ---- words
 static void PutInPlaceOf(const SceneObject& old, SceneObject& brought) {
     brought.at = old.at;
     brought.scale = old.scale;
 }
 
-template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& own) {
-    if (!used || !Is<T>(field, own)) return;
-    SceneObject *old = used->object, *brought = Bring(own, old->Parent());
+template <class T> static void TakeWord(const char* field, Ref<T>& used, const Ref<SceneObject>& look) {
+    if (!used || !Is<T>(field, look)) return;
+    SceneObject *old = used->object, *brought = Bring(look, old->Parent());
     StageLoader::SetLayerExceptSkipped(*brought, "Default");
-    if (own->IsTemplate()) PutInPlaceOf(*old, *brought);
+    if (look->IsTemplate()) PutInPlaceOf(*old, *brought);
     old->Destroy();
     used = brought->Get<T>();
 }
@@ -80,10 +81,10 @@ template <class T> static Ref<SceneObject>* BarOf(GameUI& ui) {
     return bar == ui.listStartGame.end() ? nullptr : &*bar;
 }
 
-template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& own) {
+template <class T> static T* TakeBar(const char* field, GameUI& ui, const Ref<SceneObject>& look) {
     Ref<SceneObject>* bar = BarOf<T>(ui);
-    if (!bar || !Is<T>(field, own) || !(*bar)->GetAbove<Canvas>()) return nullptr; // the bars of two players are never replaced
-    SceneObject *old = bar->Get(), *brought = Bring(own, old->Parent());
+    if (!bar || !Is<T>(field, look) || !(*bar)->GetAbove<Canvas>()) return nullptr; // the bars of two players are never replaced
+    SceneObject *old = bar->Get(), *brought = Bring(look, old->Parent());
     bool isShown = old->IsActive();
     brought->SetActive(false);
     brought->anchorLow = old->anchorLow;
@@ -118,30 +119,30 @@ static void TakeHit(Battle& battle, const Ref<SceneObject>& splash, const Ref<Sc
 
 void BattleLook::TakeEffects(Battle& battle, const MapData& map) { TakeHit(battle, map.tapEffect, map.textScoreBonusEffect); }
 
-static void TakeRow(const char* field, Battle& battle, const Ref<SceneObject>& own, void (ReceptorRows::*change)(SceneObject*)) {
-    if (!IsRow(field, own)) return;
-    (battle.rows.*change)(own.Get());
-    if (!own->IsTemplate()) own->Destroy();
+static void TakeRow(const char* field, Battle& battle, const Ref<SceneObject>& look, void (ReceptorRows::*change)(SceneObject*)) {
+    if (!IsRow(field, look)) return;
+    (battle.rows.*change)(look.Get());
+    if (!look->IsTemplate()) look->Destroy();
 }
 
-void BattleLook::Take(Battle& battle, const Things& things) {
-    TakeRow("tapArea", battle, things.tapArea, &ReceptorRows::ChangeTapArea);
-    TakeRow("perfectArea", battle, things.perfectArea, &ReceptorRows::ChangePerfectArea);
-    if (IsNote("shortNote", things.shortNote)) battle.boxSquarePrefab = things.shortNote;
-    if (IsNote("longNote", things.longNote)) battle.boxSquareLongPrefab = things.longNote;
-    TakeHit(battle, things.tapEffect, things.textScoreBonusEffect);
-    TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, things.comboTextEachTurnEffect);
+void BattleLook::Take(Battle& battle, const Looks& looks) {
+    TakeRow("tapArea", battle, looks.tapArea, &ReceptorRows::ChangeTapArea);
+    TakeRow("perfectArea", battle, looks.perfectArea, &ReceptorRows::ChangePerfectArea);
+    if (IsNote("shortNote", looks.shortNote)) battle.boxSquarePrefab = looks.shortNote;
+    if (IsNote("longNote", looks.longNote)) battle.boxSquareLongPrefab = looks.longNote;
+    TakeHit(battle, looks.tapEffect, looks.textScoreBonusEffect);
+    TakeWord("comboTextEachTurnEffect", battle.comboTextEffectEachTurn, looks.comboTextEachTurnEffect);
 
     auto* ui = Scenes::Find<GameUI>();
     if (!ui) return;
-    if (HealthBar* own = TakeBar<HealthBar>("healthBarCustom", *ui, things.healthBarCustom)) {
-        battle.healthBar = own;
-        for (auto& icon : {own->myIcon, own->opIcon})
+    if (HealthBar* bar = TakeBar<HealthBar>("healthBarCustom", *ui, looks.healthBarCustom)) {
+        battle.healthBar = bar;
+        for (auto& icon : {bar->myIcon, bar->opIcon})
             if (icon) battle.musicController->Add(icon->object);
-        for (auto* handler : own->object->GetAllBelow<GameHealthChangeEventHandler>(true))
+        for (auto* handler : bar->object->GetAllBelow<GameHealthChangeEventHandler>(true))
             battle.mapData->listGameHealthChangeHandlers.push_back(handler);
     }
-    TakeBar<MusicTimeBar>("timeBarCustom", *ui, things.timeBarCustom);
+    TakeBar<MusicTimeBar>("timeBarCustom", *ui, looks.timeBarCustom);
     PlaceTimeBar(*ui, *battle.healthBar);
 }
 

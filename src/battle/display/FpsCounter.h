@@ -3,7 +3,7 @@
 
 class Text;
 
-// Shows players who want to know how many frames are drawn in a second.
+// Shows how many frames are drawn in a second, if the player has asked for that in the settings.
 class FpsCounter : public Component {
 public:
     inline static Ref<FpsCounter> ins;
@@ -19,5 +19,5 @@ public:
 
 private:
     bool isShown = true;
-    double nextRefresh = 0;
+    double nextRefresh = 0; // in real time
 };

@@ -120,7 +120,7 @@ void GameUI::EndAnimation() {
     battle.rows.Rise();
 }
 
-// ---- the line on how it goes
+// ---- the line on how the song goes
 void GameUI::Update() {
     auto& battle = *GameController::THIS;
     bool isOver = battle.gameState.IsOver();

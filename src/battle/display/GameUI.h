@@ -8,16 +8,16 @@ class Text;
 // The head-up display over the stage: the count-in, a line on how the song goes, the bars, and the pause menu.
 class GameUI : public Component {
 public:
-    Ref<IntroData> gStartGameCountDown;          // the count-in, for stages without their own
-    Ref<Text> textInfo;                          // song, score, misses, accuracy
+    Ref<IntroData> gStartGameCountDown;          // the count-in of stages that have none of their own
+    Ref<Text> textInfo;                          // a line with song, score, misses and accuracy, as BattleRules::infoLine says
     Ref<SceneObject> buttonPause;                // hidden in a new player's first song
     std::vector<Ref<SceneObject>> listStartGame; // textInfo and the bars
     Ref<SceneObject> gButtonSkip;                // skips the stage's opening and closing scenes
     Ref<SceneObject> gButtonSkipTutorial;
 
-    // Screens, each of which may be missing. The two replay screens offer to go on after a defeat; gReplayAutoScreen starts an ad
-    // by itself.
-    Ref<SceneObject> gReplayScreen, gReplayAutoScreen;
+    // ---- screens at the end of a song, each of which may be missing
+    Ref<SceneObject> gReplayScreen;     // offers to go on after a defeat
+    Ref<SceneObject> gReplayAutoScreen; // offers to go on after a defeat, and starts an ad for that by itself
     Ref<SceneObject> gGameOver, gGameResult;
 
     void Describe(Fields& fields) override;
@@ -26,10 +26,10 @@ public:
     void Update() override;
 
     void StartGameCount();
-    void StartAnimation();          // the stage shows an opening or closing scene: clears the screen for it
+    void StartAnimation();          // clears the screen for an opening or closing scene of the stage
     void EndAnimation();            // the stage's scenes are over: bars and receptors return
-    virtual void UpdateScoreInfo(); // runs many times a second, so the translated line is kept
-    void RefreshHudVisibility();    // by the player's settings
+    virtual void UpdateScoreInfo(); // fills textInfo
+    void RefreshHudVisibility();    // shows or hides the bars and textInfo as the player's settings say
     void ApplySetting();            // the player has changed settings during a song
 
     void OnPauseButtonClick(Ref<SceneObject> pauseScreen);
@@ -43,12 +43,12 @@ public:
     void OnBtnReplayClick();
     void ShowReplayScreen();
     static bool IsRevivalOffered(); // false: a defeat leads straight to the result
-    static bool IsRevivalFree();    // false: going on costs an ad
+    static bool IsRevivalFree();    // false: going on after a defeat costs an ad
     static bool HasJustBegun();     // only a few seconds of the song have been played
-    void ShowResultScreen();        // hides everything else of the battle
+    void ShowResultScreen();        // shows gGameResult, and hides bars, receptors and notes
 
 private:
-    struct ShownScore { // values in textInfo that change during a song
+    struct ShownScore { // values that change textInfo during a song
         int score = 0, notes = -1;
         float speed = 0;
         bool isAutoPlay = false, isLost = false;
@@ -63,7 +63,7 @@ private:
 
     RoutineHandle countdownRoutine;
     ShownScore shownScore;
+    std::string infoFormat; // the translated line for textInfo, with places for the values; kept, since the values change often
     const char* shownFormat = nullptr; // the English text of infoFormat
-    int shownLanguage = -1;
-    std::string infoFormat; // the translated line for textInfo, with places for the values
+    int shownLanguage = -1;            // the language of infoFormat
 };

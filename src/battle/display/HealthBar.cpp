@@ -50,7 +50,7 @@ void HealthBar::Slide(float part) {
 }
 
 namespace {
-struct Face {
+struct Face { // one of a singer's three expressions: a picture, or several that follow one another
     Asset<Sprite> Character::*still;
     std::vector<Asset<Sprite>> Character::*moving;
 };
@@ -82,9 +82,7 @@ void HealthBar::ShowSingers(Ref<Character> mine, Ref<Character> theirs) {
 void HealthBar::UpdateIcons(float part) {
     if (auto battle = Battle::THIS; battle && battle->mapData)
         ShowSingers(battle->mapData->CurrentMyPlayer(), battle->mapData->CurrentOpPlayer());
-    const Face *mine = &USUAL, *theirs = mine;
-    if (part <= 0.25f) mine = &LOSING, theirs = &WINNING;
-    if (part >= 0.75f) mine = &WINNING, theirs = &LOSING;
-    ShowSinger(shownPlayer, *mine, myIcon, myHealthImage, myColour);
-    ShowSinger(shownOpponent, *theirs, opIcon, opHealthImage, opColour);
+    auto faceAt = [](float health) -> const Face& { return health <= 0.25f ? LOSING : health >= 0.75f ? WINNING : USUAL; };
+    ShowSinger(shownPlayer, faceAt(part), myIcon, myHealthImage, myColour);
+    ShowSinger(shownOpponent, faceAt(1 - part), opIcon, opHealthImage, opColour);
 }

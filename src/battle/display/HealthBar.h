@@ -24,15 +24,14 @@ public:
     void Wake() override;
 
     void UpdateBar(); // shows the health of the running battle
-    // For use without a battle.
     void Show(const Health& health);
-    void ShowSingers(Ref<Character> mine, Ref<Character> theirs);
+    void ShowSingers(Ref<Character> mine, Ref<Character> theirs); // sets whose faces are shown while there is no stage
 
 private:
     void Slide(float part);
     void UpdateIcons(float part);
 
     Ref<Character> shownPlayer, shownOpponent;
-    Colour myColour, opColour; // of the halves of the bar, for singers without their own
-    float shownPart = 0.5f;    // 0 to 1, on its way to the present health
+    Colour myColour, opColour; // colours of the bar's halves for singers without their own
+    float shownPart = 0.5f;    // the part of the bar that is filled, 0 to 1, on its way to the present health
 };

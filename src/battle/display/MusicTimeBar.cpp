@@ -26,8 +26,8 @@ void MusicTimeBar::Update() {
     const MusicController& music = *battle->musicController;
     double length = music.Length(), played = std::clamp(music.Played(), 0., std::max(0., length));
     sliderTime->value = length > 0 ? float(played / length) : 0;
-    if (int left = int(std::ceil(length - played)); left != shownSecondsLeft)
-        txtTimeLeft->text = TextUtility::FormatDuration(shownSecondsLeft = left);
+    int left = int(std::ceil(length - played));
+    if (std::exchange(shownSecondsLeft, left) != left) txtTimeLeft->text = TextUtility::FormatDuration(left);
     if (txtTime && txtTime->IsActive()) txtTime->text = Join(std::floor(played * 10) / 10);
 }
 

@@ -9,9 +9,9 @@ class MusicTimeBar : public Component {
 public:
     Ref<Slider> sliderTime;
     Ref<Text> txtTimeLeft;
-    Ref<Text> txtTime; // seconds that were played; only in debug mode
-    Ref<SceneObject> buttonSkipTime;
-    float timeSkip = 10; // seconds
+    Ref<Text> txtTime;               // seconds that were played; only shown in debug mode
+    Ref<SceneObject> buttonSkipTime; // moves the song on by timeSkip; hidden unless something shows the button
+    float timeSkip = 10;             // seconds
 
     void Describe(Fields& fields) override;
     void Start() override;

@@ -4,8 +4,8 @@
 class DoTrigger;
 
 struct PlayerHealthChange {
-    int minHealth = 0, maxHealth = 0; // the trigger is set off from minHealth to maxHealth, both included
-    Ref<DoTrigger> animationTrigger;
+    int minHealth = 0, maxHealth = 0; // both included
+    Ref<DoTrigger> animationTrigger;  // set off when the health has become one from minHealth to maxHealth
 
     void Describe(Fields& fields) { fields(FIELD(minHealth))(FIELD(maxHealth))(FIELD(animationTrigger)); }
 };
@@ -20,7 +20,7 @@ public:
 
     void Describe(Fields& fields) override;
     void Start() override;
-    void SetHP(int health); // only works while a song is played
+    void SetHP(int health); // does nothing unless a song is being played
     void Change(int by) { SetHP(currentHealth + by); }
     void RecoverFull();
 

@@ -77,13 +77,13 @@ void SongFinale::Celebrate(bool isWon) {
     }
 }
 
-void SongFinale::PutLightOn(Character& singer, bool isAlone) {
+void SongFinale::PutLightOn(Character& winner, bool isAlone) {
     if (!spotlight) return;
-    SceneObject* light = spotlight->Clone(singer.object->Parent());
+    SceneObject* light = spotlight->Clone(winner.object->Parent());
     if (SceneObject* dark = light->Find("Dark")) dark->SetActive(isAlone);
     StageLoader::SetLayerExceptSkipped(*light, "Map");
-    light->SetSiblingIndex(singer.object->SiblingIndex());
-    light->SetWorldAt(singer.GetFootPosition());
+    light->SetSiblingIndex(winner.object->SiblingIndex());
+    light->SetWorldAt(winner.GetFootPosition());
 }
 
 void SongFinale::TakeStageAlong() {

@@ -101,10 +101,7 @@ static void FocusCharacter(GameController& battle, int who) { // 0 the companion
 
 static void FocusObject(GameController& battle, Object thing) { battle.stageCamera->FocusObject(thing); }
 
-static void UnFocusIn(GameController& battle, float seconds) {
-    battle.stageCamera->SetTimeCameraFocusObject(seconds);
-} // -1: never
-
+static void UnFocusIn(GameController& battle, float seconds) { battle.stageCamera->SetTimeCameraFocusObject(seconds); }
 static void LockFocus(GameController& battle) { battle.stageCamera->LockFocusCharacter(); }
 static void UnlockFocus(GameController& battle) { battle.stageCamera->UnlockFocusCharacter(); }
 static void ChangeTapArea(GameController& battle, Object row) { battle.rows.ChangeTapArea(row.Get()); }
@@ -174,21 +171,21 @@ static void MultiplyScore(GameController& battle, float factor) {
 }
 
 // ---- who sings, and what. "My" and "Op" mean the sides as the stage was made
-using Manner = Asset<AnimatorController>;
+using Clips = Asset<AnimatorController>;
 
-static void ChangeManner(GameController& battle, const char* log, CharacterRole role, const Manner& manner) {
+static void ChangeClips(GameController& battle, const char* log, CharacterRole role, const Clips& clips) {
     GameLog::Log(log);
-    if (Ref<Character> singer = battle.mapData->AsDrawn(role).main) singer->ChangeAnimator(manner);
+    if (Ref<Character> singer = battle.mapData->AsDrawn(role).main) singer->ChangeAnimator(clips);
 }
 
-static void ChangeMyManner(GameController& battle, Manner to) {
-    ChangeManner(battle, "Change my player", CharacterRole::Boyfriend, to);
+static void ChangeMyClips(GameController& battle, Clips to) {
+    ChangeClips(battle, "Change my player", CharacterRole::Boyfriend, to);
 }
-static void ChangeOpManner(GameController& battle, Manner to) {
-    ChangeManner(battle, "ChangeOpponentPlayer", CharacterRole::Opponent, to);
+static void ChangeOpClips(GameController& battle, Clips to) {
+    ChangeClips(battle, "ChangeOpponentPlayer", CharacterRole::Opponent, to);
 }
-static void ChangeGfManner(GameController& battle, Manner to) {
-    ChangeManner(battle, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to);
+static void ChangeGfClips(GameController& battle, Clips to) {
+    ChangeClips(battle, "ChangeGirlfriendPlayer", CharacterRole::Girlfriend, to);
 }
 
 static void ChangeMyPlayer(GameController& battle, Object singer) { battle.mapData->ChangeMyPlayerInMap(singer); }
@@ -296,9 +293,9 @@ void AnimationTool::Describe(Fields& fields) {
         .Command("ChangeMinHPRemainWhenEnemyDamage", &Tool::InBattle<ChangeRule<&DamageRules::minHPRemainWhenEnemyDamage>, float>)
         .Command("AddGameScore", &Tool::InBattle<AddScore, int>)
         .Command("AddGameScore", &Tool::InBattle<MultiplyScore, float>);
-    fields.Command("ChangeMyPlayer", &Tool::InBattle<ChangeMyManner, Manner>)
-        .Command("ChangeOpponentPlayer", &Tool::InBattle<ChangeOpManner, Manner>)
-        .Command("ChangeGirlfriendPlayer", &Tool::InBattle<ChangeGfManner, Manner>)
+    fields.Command("ChangeMyPlayer", &Tool::InBattle<ChangeMyClips, Clips>)
+        .Command("ChangeOpponentPlayer", &Tool::InBattle<ChangeOpClips, Clips>)
+        .Command("ChangeGirlfriendPlayer", &Tool::InBattle<ChangeGfClips, Clips>)
         .Command("ChangeMyPlayerInMap", &Tool::InBattle<ChangeMyPlayer, Object>)
         .Command("ChangeMyPlayerInMap", &Tool::InBattle<ChangeMyPlayerTo, String>)
         .Command("ChangeOpPlayerInMap", &Tool::InBattle<ChangeOpPlayer, Object>)
@@ -319,10 +316,13 @@ void AnimationTool::Describe(Fields& fields) {
 
 void AnimationTool::StopMusic() { AudioManager2::Instance()->StopBGM(); }
 
-// Chooses each number at random between those of the two corners. False: the text has another form.
+// Chooses each of three numbers at random between those of the two corners. False: the text has another form.
 static bool Between(const String& corners, std::array<float, 3>& chosen) {
     Words ends(corners);
-    if (ends.size() < 2) return LogWarning("expected \"x,y,z:x,y,z\", found \"", corners, "\""), false;
+    if (ends.size() < 2) {
+        LogWarning("expected \"x,y,z:x,y,z\", found \"", corners, "\"");
+        return false;
+    }
     Words low(ends[0], ','), high(ends[1], ',');
     for (std::size_t i = 0; i < chosen.size(); i++) chosen[i] = Random::Between(low.Number(i, 0), high.Number(i, 0));
     return true;

@@ -9,6 +9,7 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    // ---- commands. They call `act`, the ones of InBattle only while a battle has a stage
     template <auto act, class A> void InBattle(A given);
     template <auto act> void InBattle();
     template <auto act, class A> void Anywhere(A given) { act(given); }

@@ -29,17 +29,17 @@ void ChosenCosmetics::PutOn(GameController& battle) {
     if (copies) copies->Destroy(); // from the song before
     copies = new SceneObject("Chosen", battle.object);
     copies->SetActive(false);
-    BattleLook::Things things;
+    BattleLook::Looks looks;
     if (auto* theme = Chosen<NoteThemeData>(CosmeticKind::NoteTheme)) {
-        things.tapArea = theme->tapArea;
-        things.shortNote = theme->shortNote;
-        things.longNote = theme->longNote;
+        looks.tapArea = theme->tapArea;
+        looks.shortNote = theme->shortNote;
+        looks.longNote = theme->longNote;
     }
-    things.tapEffect = chosen[int(CosmeticKind::TouchEffect)].object;
-    things.textScoreBonusEffect = chosen[int(CosmeticKind::ComboText)].object;
-    things.healthBarCustom = chosen[int(CosmeticKind::HealthBar)].object;
-    BattleLook::Take(battle, things);
-    CountInOn(*battle.mapData);
+    looks.tapEffect = chosen[int(CosmeticKind::TouchEffect)].object;
+    looks.textScoreBonusEffect = chosen[int(CosmeticKind::ComboText)].object;
+    looks.healthBarCustom = chosen[int(CosmeticKind::HealthBar)].object;
+    BattleLook::Take(battle, looks);
+    PlaceCountIn(*battle.mapData);
 
     if (Has(CosmeticKind::TouchEffect)) // replaces the splashes of the stage's notes, too
         for (auto* note : {&battle.boxSquarePrefab, &battle.boxSquareLongPrefab}) {
@@ -69,7 +69,7 @@ void ChosenCosmetics::MatchSplash(GameController& battle) {
         if (Colour own = battle.tTapArea->ColourOf(lane); own != Colour()) splashes[lane] = own;
 }
 
-void ChosenCosmetics::CountInOn(MapData& map) {
+void ChosenCosmetics::PlaceCountIn(MapData& map) {
     auto* intro = Chosen<IntroData>(CosmeticKind::CountDown);
     if (!intro) return;
     if (countIn) countIn->object->DestroyNow(); // from the song before, on the same stage

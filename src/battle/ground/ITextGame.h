@@ -6,5 +6,5 @@ class ITextGame {
 public:
     inline static Ref<ITextGame> ins;
     virtual ~ITextGame() = default;
-    virtual void Play(int timeLimit) = 0; // seconds
+    virtual void Play(int timeLimit) = 0; // timeLimit: seconds
 };

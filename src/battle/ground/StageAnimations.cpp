@@ -35,7 +35,7 @@ void StageAnimations::ClearStartEndAnimations() {
     for (List* list : {&map.listStartAnimation, &map.listEndAnimation, &map.listLoseAnimation}) std::erase_if(*list, isLeftOut);
 }
 
-// A stage may also name templates: these are copied.
+// Replaces templates, which a stage may also name, by copies.
 StageAnimations::List StageAnimations::Made(List animations) const {
     for (auto& animation : animations) {
         if (!animation || !animation->IsTemplate()) continue;

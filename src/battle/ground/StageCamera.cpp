@@ -13,16 +13,18 @@
 
 COMPONENT(StageCamera, Component);
 
-static constexpr float TURN_TIME = 0.5f;     // seconds
-static constexpr float SWINGS_A_SECOND = 20; // swings of a shake
+static constexpr float TURN_TIME = 0.5f;     // seconds in which the camera turns to a singer or an object
+static constexpr float SWINGS_A_SECOND = 20; // during a shake
 
 void StageCamera::Describe(Fields& fields) {
     fields(FIELD(mapCamera))(FIELD(mainCamera))(FIELD(background))(FIELD(hudContainer))(FIELD(hasIntroZoom));
 }
 
 void StageCamera::Wake() {
-    mapLens.size = mapCamera->size, mapLens.width = mapCamera->width;
-    mainLens.size = mainCamera->size, mainLens.width = mainCamera->width;
+    for (auto [lens, camera] : {std::pair(&mapLens, mapCamera), std::pair(&mainLens, mainCamera)}) {
+        lens->size = camera->size;
+        lens->width = camera->width;
+    }
 }
 
 void StageCamera::WidenMainView(float by) {
@@ -84,7 +86,7 @@ void StageCamera::CheckFocusCharacterChange(const BoxBase& note) {
     bool isOfCompanion = mapData->isUseGfSection && note.boxBaseData->gfSection;
     Ref<Character> singer = singers[0];
     if (!isOfCompanion && IsOfDuet(note)) {
-        singer = nullptr; // the middle, where both singers are in view
+        singer = nullptr; // looks at the middle, so that both singers are in view
         focusIdleTime = 0;
     }
     if (singer == focusedCharacter) return;
@@ -102,8 +104,7 @@ void StageCamera::LockFocusCharacter() {
 void StageCamera::Update() {
     auto battle = Battle::THIS;
     if (!mapData || !battle) return;
-    bool isOver = battle->gameState == Battle::GAME_OVER || battle->gameState == Battle::PRE_GAME_OVER;
-    if (isOver && focusedCharacter) {
+    if (battle->gameState.IsOver() && focusedCharacter) {
         FocusCharacter({});
         focusedCharacter = {};
     }
@@ -257,7 +258,7 @@ void StageCamera::ScreenShake(const std::string& ofStage, const std::string& ofM
 }
 
 void StageCamera::Settle() {
-    for (int time = 0; time < 2; time++) // twice, since the end of a zoom may start the way back
+    for (int round = 0; round < 2; round++) // twice, since the end of a zoom may start the way back
         for (Entity* movement :
              {&mapLens.zoom, &mainLens.zoom, &mapZooming, &hudZooming, &stageShakes.position, &stageShakes.rotation,
               &stageShakes.scale, &mainShakes.position, &mainShakes.rotation, &mainShakes.scale})

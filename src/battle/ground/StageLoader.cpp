@@ -36,7 +36,9 @@ template <class... Parts> static void LogLoadTime(const Parts&... what) {
 }
 
 Routine StageLoader::LoadSongMap() {
-    usualNotes = {battle.boxSquarePrefab, battle.boxSquareLongPrefab, battle.touchEffectPrefab};
+    usualNote = battle.boxSquarePrefab;
+    usualLongNote = battle.boxSquareLongPrefab;
+    usualSplash = battle.touchEffectPrefab;
     bool isOpened = false;
     Ref<MapData> own;
     if (!battle.mapData) {
@@ -88,7 +90,9 @@ void StageLoader::Clear() {
     battle.touchEffects.Clear();
     battle.musicController->Dispose();
     if (battle.skillContainer) battle.skillContainer->Clear();
-    std::tie(battle.boxSquarePrefab, battle.boxSquareLongPrefab, battle.touchEffectPrefab) = usualNotes;
+    battle.boxSquarePrefab = usualNote;
+    battle.boxSquareLongPrefab = usualLongNote;
+    battle.touchEffectPrefab = usualSplash;
     if (!placedMap) return;
     if (EventHandler::ins) EventHandler::ins->Clear();
     if (placedMap->animCustomGameOver) placedMap->animCustomGameOver->object->Destroy();
@@ -156,19 +160,21 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
 void StageLoader::UseMap() {
     battle.animations.ClearStartEndAnimations();
     Vec& scale = battle.mapData->object->scale;
-    isMapUsed ? scale = baseMapScale : baseMapScale = scale;
+    if (isMapUsed)
+        scale = baseMapScale;
+    else
+        baseMapScale = scale;
     battle.stageCamera->SetStage(*battle.mapData);
     UpdateMapSize();
     battle.OnMapDataReady(*battle.mapData);
     LogLoadTime("Load time mapdata : ");
 }
 
-// Called during the song.
 void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     cosmetics.KeepFrom(map);
     SetUpMapLayers(map);
     // The present splash belonged to the last stage.
-    if (!battle.touchEffectPrefab) battle.touchEffectPrefab = std::get<2>(usualNotes);
+    if (!battle.touchEffectPrefab) battle.touchEffectPrefab = usualSplash;
     BattleLook::TakeEffects(battle, map);
     SetSingers(own);
     battle.musicController->InitVoices();
@@ -196,9 +202,7 @@ static Ref<Character>& SingerOn(MapData& map, CharacterRole role) {
                                              : map.girlFriendPlayer;
 }
 
-using Singer = std::pair<Asset<CharacterResource>, LoadedObjectResult>; // with the singer's looks
-
-static RoutineOf<Singer> LoadInUse(CharacterRole role) {
+RoutineOf<StageLoader::ChosenSinger> StageLoader::LoadInUse(CharacterRole role) {
     Asset<CharacterResource> resource = co_await SelectedCharacterResource::Instance()->InUseRoutine(role);
     if (!resource) co_return {};
     co_return {resource, co_await resource->LoadAs<Character>()};
@@ -207,9 +211,9 @@ static RoutineOf<Singer> LoadInUse(CharacterRole role) {
 Routine StageLoader::LoadChosenSinger(CharacterRole role) {
     chosenSingers[role] = {};
     if (!battle.mapData->isAllowChangeCharacter) co_return;
-    Background<Singer> coming(LoadInUse(role));
-    co_await Background<Singer>::WaitFor({coming});
-    std::tie(chosenSingers[role].resource, chosenSingers[role].look) = coming.Result();
+    Background<ChosenSinger> coming(LoadInUse(role));
+    co_await Background<ChosenSinger>::WaitFor({coming});
+    chosenSingers[role] = coming.Result();
 }
 
 // If the same singer stands on both sides, the opponent wears their second clothes.

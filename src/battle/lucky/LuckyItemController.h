@@ -3,14 +3,14 @@
 
 class LuckyItem;
 
-// Creates the lucky items of one kind, and uses them again.
+// Makes the lucky items of one kind, and uses them again.
 class LuckyItemController : public Component {
 public:
     LuckyItemInfo itemInfo;
     std::vector<Ref<LuckyItem>> luckyItems;
-    int generatedCount = 0; // in this battle
+    int generatedCount = 0; // items that have appeared in this battle
 
-    void GenerateItem();                                                                // only with a certain probability
+    void GenerateItem(); // makes an item appear, with the probability of GetActivationProbability
     virtual int GetActivationProbability() const { return itemInfo.probabilityActive; } // percent
 
     void Describe(Fields& fields) override;
@@ -23,8 +23,9 @@ private:
 class LuckyStarItemController : public LuckyItemController {
 public:
     int percentHp1 = 70, percentHp2 = 30; // limits in percent of the full health
-    // Probability in percent: with health above both limits, between them, and below them.
-    int probability_hp1 = 2, probability_hp2 = 5, probability_hp3 = 10;
+    int probability_hp1 = 2;              // percent, while the health is above percentHp1
+    int probability_hp2 = 5;              // percent, while the health is between percentHp1 and percentHp2
+    int probability_hp3 = 10;             // percent, while the health isn't above percentHp2
 
     int GetActivationProbability() const override;
     void Describe(Fields& fields) override;

@@ -24,8 +24,8 @@ bool LuckyItemManager::HandleTouch(Vec at, bool isUp) {
     auto items = Items([](const LuckyItem& item) { return item.isStarted; });
     std::erase_if(items, [&](LuckyItem* item) { return !item->IsTouched(at); });
     if (items.empty()) return false;
-    auto way = [&](LuckyItem* item) { return item->object->WorldAt().y * (isUp ? -1.f : 1.f); };
-    (*std::ranges::min_element(items, {}, way))->OnActivate();
+    auto wayLeft = [&](LuckyItem* item) { return item->object->WorldAt().y * (isUp ? -1.f : 1.f); };
+    (*std::ranges::min_element(items, {}, wayLeft))->OnActivate();
     return true;
 }
 

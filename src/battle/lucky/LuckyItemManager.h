@@ -11,7 +11,7 @@ public:
 
     std::vector<Ref<LuckyItemController>> luckyItemsController; // by kind of item
 
-    virtual void GenerateLuckyItem(LuckyItemType type); // only with a certain probability
+    virtual void GenerateLuckyItem(LuckyItemType type); // makes an item appear, with a certain probability
     virtual bool HandleTouch(Vec at, bool isUp);        // true: an item was caught there; isUp: notes rise
     virtual float GetScoreBoost() const;                // factor on all points
     virtual bool IsNotLoseHpWhenMissNote() const;

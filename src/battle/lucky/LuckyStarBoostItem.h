@@ -4,8 +4,9 @@
 // A star that the player has brought along. It waits at the side until the player taps it.
 class LuckyStarBoostItem : public LuckyItem {
 public:
-    Ref<SceneObject> iconOn, iconOff; // shown while the star works, and while it waits for a tap
-    Ref<SceneObject> iconHand;        // points at the waiting star for a while
+    Ref<SceneObject> iconOn;   // shown while the star works
+    Ref<SceneObject> iconOff;  // shown while the star waits for a tap
+    Ref<SceneObject> iconHand; // points at the waiting star for a while
 
     void Init(const LuckyItemInfo& info) override;
     void OnActivate() override;

@@ -39,10 +39,8 @@ void LuckyStarItem::Update() {
 void LuckyStarItem::Tick(int) {
     if (!isStarted || numBpmChangeLane <= 0 || ++beatCount < numBpmChangeLane) return;
     beatCount = 0;
-    ChangeLane();
+    starLane += starLane == 0 ? 1 : -1;
 }
-
-void LuckyStarItem::ChangeLane() { starLane += starLane == 0 ? 1 : -1; }
 
 void LuckyStarItem::OnActivate() {
     if (!isStarted) return;

@@ -7,7 +7,7 @@ class LuckyStarItem : public LuckyItem, public IBeatTickReceiver {
 public:
     float speedRate = 2;       // factor on the speed of the notes
     int numBpmChangeLane = 4;  // beats between two hops; 0: the star stays in its lane
-    float speedChangeLane = 3; // units a second
+    float speedChangeLane = 3; // units that the star moves sideways in a second
     float defaultPosY = 10;    // the height at which the star appears
 
     void Init(const LuckyItemInfo& info) override;
@@ -19,6 +19,6 @@ public:
     void Update() override;
 
 private:
-    void ChangeLane();
-    int starLane = 0, beatCount = 0;
+    int starLane = 0;
+    int beatCount = 0; // beats since the latest hop
 };

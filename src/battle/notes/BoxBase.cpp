@@ -105,7 +105,7 @@ void BoxBase::EndAt(float time) { lengthNote = time - boxBaseData->start_time; }
 
 // The part of a long note that was held disappears into the receptor.
 void BoxBase::Place(const NoteSide& on) {
-    float away = -on.direction; // direction from the line to where notes come from
+    float away = -on.direction; // from the line towards the notes that come: 1 up, -1 down
     object->at = {on.laneX[lane], on.lineY + away * ahead};
     if (!line) return;
     float held = isTouched ? std::max(0.f, -ahead) : 0, unit = away / object->scale.y;
@@ -117,7 +117,9 @@ void BoxBase::Place(const NoteSide& on) {
 
 void BoxBase::HideInReceptor() {
     if (icon) icon->object->SetActive(false);
-    if (line) line->order = 99, lineEnd->order = 100; // the body lies behind the receptor
+    if (!line) return;
+    line->order = 99; // behind the receptor
+    lineEnd->order = 100;
 }
 
 void BoxBase::ShowBesideBattle(SceneObject& madeFrom, int inLane) {

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-// Rules for how good a touch is, and which notes it reaches. `ahead`: units that a note still has to travel to its line. `scale`:
-// widens the limits for fast notes. Falling and rising notes have the same rules.
+// Rules for how good a touch is, and which notes a touch reaches. They are the same for falling and rising notes.
+// `ahead`: units that a note still has to travel to its line. `aside`: units from a finger to the middle of a note's lane.
+// `size`: units from a note's head to its end. `scale`: widens the limits for fast notes.
 
-constexpr float LANE_WIDTH = 1.4f; // the usual width in units; in wider lanes a finger may be further from a note
+constexpr float LANE_WIDTH = 1.4f; // units; the limits for `aside` are meant for lanes of this width
 
 enum class Judgement : int { PERFECT, GOOD, COOL, BAD };
 
@@ -18,7 +19,7 @@ inline Judgement Judge(float ahead, float scale) {
                                : Judgement::BAD;
 }
 
-// Units from a note's middle to its end. `size` is the length of its body, and small for a short note.
+// Units from the middle of a note's head to the end of the note.
 inline float BodyReach(float size) {
     float half = GameConfig::DEFAULT_BOX_SIZE / 2;
     return std::max(half, size - half);
@@ -29,11 +30,12 @@ inline bool HasPassed(float ahead, float size, float scale) {
     return ahead + BodyReach(size) + GameConfig::OFFSET_BOX_TOUCHED * scale < 0;
 }
 
-// True if a finger lies exactly on the note, `aside` units from its middle. Without such a note, IsNearNote finds one close by.
+// A finger lies exactly on the note.
 inline bool IsOnNote(float aside, float ahead, float size) {
     return std::abs(aside) <= 0.79f && ahead <= GameConfig::DEFAULT_BOX_SIZE / 2 && -ahead <= BodyReach(size);
 }
-// isUntilPassed: short notes can be touched until HasPassed.
+
+// A finger is close enough to touch the note. isUntilPassed: short notes can be touched until HasPassed.
 inline bool IsNearNote(float aside, float ahead, float size, float scale, bool isUntilPassed) {
     float band = GameConfig::OFFSET_BOX_TOUCHED * scale, reach = std::max(band, BodyReach(size));
     if (isUntilPassed) reach = BodyReach(size) + (size <= GameConfig::DEFAULT_BOX_SIZE ? band : 0);

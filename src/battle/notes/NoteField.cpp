@@ -30,15 +30,15 @@ void NoteField::Generate() {
         note.mustHitSection = IsPlayerNote(note);
         note.isSideSet = true;
         bool isPlayed = !IsOpponentNote(note);
-        NoteSource source = SourceOf(note);
-        if (isPlayed && !filters[source.side].Takes(note, IsSpecial(note))) continue;
+        NoteKind kind = KindOf(note);
+        if (isPlayed && !filters[kind.side].Takes(note, IsSpecial(note))) continue;
         if (isPlayed && note.isGenerate) continue;
-        BoxBase* made = Take(PoolOf(source));
-        if (isPlayed) CutLastHold(note, source.side);
+        BoxBase* made = Take(PoolOf(kind));
+        if (isPlayed) CutLastHold(note, kind.side);
         auto* special = SpecialOf(note);
         float length = special && special->isShortNoteOnly ? 0 : note.length;
-        made->initBox(battle, note, source.side, length, isPlayed || IsOpponentShown(note));
-        if (isPlayed) lastOfLane[source.side][made->lane] = made;
+        made->initBox(battle, note, kind.side, length, isPlayed || IsOpponentShown(note));
+        if (isPlayed) lastOfLane[kind.side][made->lane] = made;
         note.isUnderWay = true;
         live.push_back(made);
     }
@@ -86,12 +86,15 @@ void NoteField::CutLastHold(const BoxBaseData& note, int side) {
 
 // ---- notes on their way
 void NoteField::Step() {
-    const BoxBase *before = nullptr, *last = nullptr;
-    for (std::size_t i = 0; i < live.size(); last = live[i++]) {
-        if (last && last->boxBaseData->start_time < live[i]->boxBaseData->start_time) before = last;
+    const BoxBase* before = nullptr; // the latest note that began earlier
+    for (std::size_t i = 0; i < live.size(); i++) {
+        if (i > 0 && live[i - 1]->boxBaseData->start_time < live[i]->boxBaseData->start_time) before = live[i - 1];
         battle.hits->Step(*live[i], before);
     }
-    std::erase_if(live, [this](BoxBase* note) { return note->isExited && (Release(note), true); });
+    std::erase_if(live, [this](BoxBase* note) {
+        if (note->isExited) Release(note);
+        return note->isExited;
+    });
 }
 
 void NoteField::Place() {
@@ -109,17 +112,18 @@ void NoteField::SeekTo(double time, bool isReplay) {
     nextInChart = 0;
     generatedNoteCount = 0;
     for (; nextInChart < chart.size() && chart[nextInChart].start_time < time; nextInChart++) {
-        generatedNoteCount += !chart[nextInChart].isSkip && chart[nextInChart].note_id >= 0;
-        if (chart[nextInChart].isGenerate && !IsOpponentNote(chart[nextInChart]))
-            filters[SideOf(chart[nextInChart])].Takes(chart[nextInChart], IsSpecial(chart[nextInChart]));
+        const BoxBaseData& passed = chart[nextInChart];
+        generatedNoteCount += !passed.isSkip && passed.note_id >= 0;
+        // The filter goes on as if the song had been played up to here.
+        if (passed.isGenerate && !IsOpponentNote(passed)) filters[SideOf(passed)].Takes(passed, IsSpecial(passed));
     }
     for (std::size_t i = nextInChart; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
 
-bool NoteField::HasPlayerNoteOnScreen(int on) const {
-    const NoteSide& side = battle.sides[on];
+bool NoteField::HasPlayerNoteOnScreen(int side) const {
+    const NoteSide& shown = battle.sides[side];
     return std::ranges::any_of(live, [&](BoxBase* note) {
-        return note->side == on && !note->isOpponent && note->ahead <= side.farEnd && note->ahead >= -side.wayOut;
+        return note->side == side && !note->isOpponent && note->ahead <= shown.farEnd && note->ahead >= -shown.wayOut;
     });
 }
 
@@ -133,11 +137,11 @@ bool NoteField::HasMissedPlayerNote(int side) const {
 }
 
 // ---- objects
-NoteField::NoteSource NoteField::SourceOf(const BoxBaseData& note) const { return {OriginalOf(note), SideOf(note)}; }
+NoteField::NoteKind NoteField::KindOf(const BoxBaseData& note) const { return {OriginalOf(note), SideOf(note)}; }
 
-NoteField::Pool& NoteField::PoolOf(const NoteSource& source) {
-    auto found = std::ranges::find(pools, source, &Pool::source);
-    return found != pools.end() ? *found : pools.emplace_back(source);
+NoteField::Pool& NoteField::PoolOf(const NoteKind& kind) {
+    auto found = std::ranges::find(pools, kind, &Pool::kind);
+    return found != pools.end() ? *found : pools.emplace_back(kind);
 }
 
 BoxBase* NoteField::Take(Pool& pool) {
@@ -149,11 +153,11 @@ BoxBase* NoteField::Take(Pool& pool) {
 }
 
 void NoteField::Grow(Pool& pool) {
-    const NoteSide& side = battle.sides[pool.source.side];
-    SceneObject* made = pool.source.original->Clone(side.container.Get());
+    const NoteSide& side = battle.sides[pool.kind.side];
+    SceneObject* made = pool.kind.original->Clone(side.container.Get());
     made->SetActive(false);
     auto* note = made->Get<BoxBase>();
-    note->original = pool.source.original;
+    note->original = pool.kind.original;
     if (side.isTurned && note->icon) note->icon->object->angle += 180;
     pool.free.push_back(note);
 }
@@ -182,15 +186,17 @@ void NoteField::Clear() {
 }
 
 // ---- making as many objects as the chart needs at once
-std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds, const Need& need) const {
-    std::map<NoteSource, std::vector<float>> ends;
-    std::map<NoteSource, std::size_t> most;
-    for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
-        NoteSource needed = need(note);
-        std::vector<float>& busy = ends[needed];
+// For each kind of object, the largest number that is in use at a time, if each note uses one until `seconds` after its end.
+template <class KindOf> static auto MostAtOnce(const std::vector<BoxBaseData>& chart, float seconds, KindOf kindOf) {
+    using Kind = std::invoke_result_t<KindOf, const BoxBaseData&>;
+    std::map<Kind, std::vector<float>> ends; // times at which objects are free again
+    std::map<Kind, std::size_t> most;
+    for (const BoxBaseData& note : chart) {
+        Kind kind = kindOf(note);
+        std::vector<float>& busy = ends[kind];
         std::erase_if(busy, [&](float end) { return end < note.start_time; });
         busy.push_back(note.EndTime() + seconds);
-        most[needed] = std::max(most[needed], busy.size());
+        most[kind] = std::max(most[kind], busy.size());
     }
     return most;
 }
@@ -198,14 +204,17 @@ std::map<NoteField::NoteSource, std::size_t> NoteField::MostAtOnce(float seconds
 void NoteField::PrewarmPools() {
     if (!battle.rules.hasNotes) return;
     constexpr float WAY_OUT = 2, EFFECT = 1; // seconds that a note stays after its end, and that a splash lasts
+    const std::vector<BoxBaseData>& chart = battle.musicController->levelData.boxes;
     TouchEffects& effects = battle.touchEffects;
-    for (auto [source, count] : MostAtOnce(battle.clock.TimeMoving() + WAY_OUT, [&](auto& note) { return SourceOf(note); })) {
-        for (Pool& pool = PoolOf(source); pool.free.size() < count;) Grow(pool);
-        effects.Prewarm(effects.TextOf(source.original->Get<BoxBase>()), 1);
+    auto kindOf = [&](const BoxBaseData& note) { return KindOf(note); };
+    for (auto [kind, count] : MostAtOnce(chart, battle.clock.TimeMoving() + WAY_OUT, kindOf)) {
+        Pool& pool = PoolOf(kind);
+        while (pool.free.size() < count) Grow(pool);
+        effects.Prewarm(effects.TextOf(kind.original->Get<BoxBase>()), 1);
     }
     auto splashOf = [&](const BoxBaseData& note) {
-        return NoteSource{IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr};
+        return IsPlayerNote(note) ? effects.SplashOf(*OriginalOf(note)->Get<BoxBase>()) : nullptr;
     };
-    for (auto [splash, count] : MostAtOnce(EFFECT, splashOf)) effects.Prewarm(splash.original, count + 1);
-    live.reserve(std::min<std::size_t>(battle.musicController->levelData.boxes.size(), 512));
+    for (auto [splash, count] : MostAtOnce(chart, EFFECT, splashOf)) effects.Prewarm(splash, count + 1);
+    live.reserve(std::min<std::size_t>(chart.size(), 512));
 }

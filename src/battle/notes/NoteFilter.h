@@ -8,7 +8,7 @@ class NoteFilter {
 public:
     float minTimeBetweenTwoNote = -1, minTimeBetweenTwoSpecialNote = -1; // seconds; depend on the difficulty
 
-    bool Takes(const BoxBaseData& note, bool isSpecial); // true: the note is played, and later ones are compared with it
+    bool Takes(const BoxBaseData& note, bool isSpecial); // true: the note is played, and later notes are compared with this one
     void Clear();                                        // called when the song jumps to another time
     float LastEnd() const { return lastEnd; }            // time in the chart at which the latest played note ends
 
@@ -18,5 +18,5 @@ private:
     };
     std::array<Lane, 4> lanes;
     float lastStart = -10, lastEnd = -10;
-    std::map<std::string, float> lastSpecialNoteTime; // by tag
+    std::map<std::string, float> lastSpecialNoteTime; // start of the latest special note, by note_tag
 };

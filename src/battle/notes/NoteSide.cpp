@@ -3,7 +3,6 @@
 #include "battle/notes/TapAreaController.h"
 #include <algorithm>
 #include <cmath>
-#include <tuple>
 
 void NoteSide::Measure(float top, float bottom) {
     lineY = row->object->WorldAt().y;
@@ -12,8 +11,9 @@ void NoteSide::Measure(float top, float bottom) {
     laneWidth = laneX.size() > 1 ? std::abs(laneX[1] - laneX[0]) : LANE_WIDTH;
     for (std::size_t lane = 2; lane < laneX.size(); lane++)
         laneWidth = std::min(laneWidth, std::abs(laneX[lane] - laneX[lane - 1]));
-    std::tie(wayOut, farEnd) = std::minmax({(top - lineY) * -direction, (bottom - lineY) * -direction});
-    wayOut = -wayOut;
+    float above = std::max(top, bottom) - lineY, below = lineY - std::min(top, bottom); // scenes of rising notes swap the two
+    farEnd = direction < 0 ? above : below;
+    wayOut = direction < 0 ? below : above;
 }
 
 float NoteSide::DistanceMoving() const { return std::abs(spawnPoints.at(0)->WorldAt().y - row->object->WorldAt().y); }

@@ -28,17 +28,17 @@ void NoteSpeed::resetSpeed() {
 }
 
 void NoteSpeed::ChangeSpeed(float speed) {
-    KillTweens(this); // a change of speed may still be under way since the song before
+    KillTweens(this); // the speed may still be gliding, even since the song before
     if (speed > 0) battle.clock.boxSpeed = std::min(speed, highest);
 }
 
-void NoteSpeed::Move(float speed, float seconds) {
+void NoteSpeed::Glide(float speed, float seconds) {
     GameLog::Log("Change scroll speed from ", battle.clock.boxSpeed, " to ", speed, "in ", seconds);
     if (speed <= 0) return;
     KillTweens(this);
     Tween(this, battle.clock.boxSpeed, std::min(speed, highest), seconds).With(Ease::LINEAR);
 }
 
-void NoteSpeed::ChangeScrollSpeed(float multiplier, float seconds) { Move(GetStartSpeed() * multiplier, seconds); }
-void NoteSpeed::AddScrollSpeed(float speed, float seconds) { Move(battle.clock.boxSpeed + speed, seconds); }
+void NoteSpeed::ChangeScrollSpeed(float multiplier, float seconds) { Glide(GetStartSpeed() * multiplier, seconds); }
+void NoteSpeed::AddScrollSpeed(float speed, float seconds) { Glide(battle.clock.boxSpeed + speed, seconds); }
 float NoteSpeed::GetSpeedRate() const { return std::trunc(battle.clock.boxSpeed / battle.clock.baseBoxSpeed * 10) / 10; }

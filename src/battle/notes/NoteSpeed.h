@@ -3,23 +3,23 @@
 
 class Battle;
 
-// How fast the notes of a play travel. The speed at the start depends on the song, its difficulty and the player's boosts; events
-// of the song and commands of the stage change it. BattleClock has the present speed.
-class NoteSpeed : public Entity { // changes over time need an Entity
+// Changes how fast the notes of a play travel, which is BattleClock::boxSpeed. The start speed depends on the song, its
+// difficulty and the player's boosts; events of the song and commands of the stage change it. Speeds are in units a second.
+class NoteSpeed : public Entity { // an Entity, since its tweens need a target
 public:
     explicit NoteSpeed(Battle& battle) : battle(battle) {}
 
-    float highest = 1000; // units a second; no change leads beyond it
+    float highest = 1000; // the highest speed to which notes can be set
 
     float GetStartSpeed() const;
-    void resetSpeed();                                       // back to the start speed
-    void ChangeSpeed(float speed);                           // units a second
-    void ChangeScrollSpeed(float multiplier, float seconds); // moves to `multiplier` times the start speed
-    void AddScrollSpeed(float speed, float seconds);
-    float GetSpeedRate() const; // relative to the usual speed, with one decimal
+    void resetSpeed();                                       // sets the start speed, as at the beginning of a song
+    void ChangeSpeed(float speed);                           // sets the speed at once; ignored if it isn't above 0
+    void ChangeScrollSpeed(float multiplier, float seconds); // glides to `multiplier` times the start speed
+    void AddScrollSpeed(float speed, float seconds);         // glides to a speed that is higher by `speed`
+    float GetSpeedRate() const;                              // factor on the mode's usual speed, cut off after one decimal
 
 private:
-    void Move(float speed, float seconds);
+    void Glide(float speed, float seconds);
 
     Battle& battle;
 };

@@ -46,8 +46,8 @@ void ReceptorRows::UpdateTapAreaPosition(float seconds) {
     Arrange();
     for (auto& row : All()) {
         KillTweens(row->object);
-        auto tell = [this] { GameLog::Log("distanceMoving :: ", battle.sides[0].DistanceMoving()); };
-        MoveY(row->object, HeightOf(row) * battle.CameraScaleRatio(), seconds).InRealTime().OnEnd(tell); // the game may be paused
+        auto log = [this] { GameLog::Log("distanceMoving :: ", battle.sides[0].DistanceMoving()); };
+        MoveY(row->object, HeightOf(row) * battle.CameraScaleRatio(), seconds).InRealTime().OnEnd(log); // the game may be paused
     }
 }
 
@@ -89,11 +89,11 @@ void ReceptorRows::SetTapAreaTransparent() {
     for (auto& row : All()) row->UpdateTransparent(HasNotes(row) ? alpha : alpha * WITHOUT_NOTES);
 }
 
-void ReceptorRows::Play(Answer answer, int side, int lane) {
+void ReceptorRows::Play(TouchAnimation animation, int side, int lane) {
     NoteSide& touched = battle.sides[side];
-    ((*touched.row).*answer)(lane, touched.IsRising());
+    ((*touched.row).*animation)(lane, touched.IsRising());
     for (auto& row : {battle.tTapArea, battle.tTapArea2})
-        if (row && !HasNotes(row)) ((*row).*answer)(lane, false);
+        if (row && !HasNotes(row)) ((*row).*animation)(lane, false);
 }
 
 void ReceptorRows::Show(bool areShown) {
@@ -101,16 +101,15 @@ void ReceptorRows::Show(bool areShown) {
 }
 
 void ReceptorRows::Rise() {
+    constexpr float OUT_OF_SIGHT = 10;
     for (auto& row : All()) {
-        bool isThere = row->object->IsActive();
+        if (!row->object->IsActive()) row->object->at.y = HeightOf(row) > 0 ? OUT_OF_SIGHT : -OUT_OF_SIGHT;
         FadeAway::Show(*row->object);
-        if (isThere) continue;
-        row->object->at.y = HeightOf(row) > 0 ? 10 : -10;
     }
     UpdateTapAreaPosition(0.5f);
 }
 
-// Objects that others have put on the old row move to the new one and stay where they are.
+// Objects on the old row that aren't its receptors move to the new one, and stay where they are.
 static void MoveGuests(const TapAreaController& from, SceneObject* to) {
     if (from.lanes.empty()) return;
     std::vector<SceneObject*> guests;

@@ -7,11 +7,11 @@ namespace {
 // direction.
 class TapAreaFrames : public TapAreaController {
 public:
-    std::vector<Ref<ImageAnimate>> listTouchEffect; // receptors by lane
+    std::vector<Ref<ImageAnimate>> listTouchEffect; // the receptors, by lane
 
     void Describe(Fields& fields) override { fields(FIELD(listTouchEffect)); }
 
-    void Wake() override {} // this row has none of the usual lanes
+    void Wake() override {} // `lanes` is empty in such a row
 
     SceneObject* Receptor(int lane) const override {
         std::size_t place = std::size_t(lane & 3);

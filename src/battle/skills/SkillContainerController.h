@@ -9,7 +9,7 @@ public:
 
     void Describe(Fields& fields) override { fields(FIELD(container))(FIELD(itemPrefab)); }
 
-    // Replaces the present buttons. Without `canActivate` they don't set skills off, and only report clicks to `onClickSkill`.
+    // Replaces the present buttons. canActivate: clicks set skills off. All clicks are reported to onClickSkill.
     void Show(const std::vector<Asset<BaseSkill>>& skills, bool canActivate,
               const SkillItemController::Listener& onClickSkill = {});
     void Clear();

@@ -14,7 +14,8 @@ public:
 
     Ref<Image> icon;
     Ref<Image> imgRefill; // covers the part that isn't refilled yet
-    Ref<Text> countDown, extraInfo;
+    Ref<Text> countDown;  // seconds for which the skill still works
+    Ref<Text> extraInfo;  // what the skill says of itself, such as a number
 
     void Describe(Fields& fields) override;
     void Update() override;
@@ -30,8 +31,8 @@ private:
     Asset<BaseSkill> skill;
     Asset<IActiveSkill> active; // `skill`, if the player can set it off here
     Listener onClickSkill;
-    bool isSkillRunning = false; // the skill works or refills
-    bool isWorking = false;
-    double latestSongTime = -1000;
-    double setOffAt = 0;
+    bool isSkillRunning = false;   // the skill works or refills
+    bool isWorking = false;        // the skill was set off, and its effect hasn't ended
+    double latestSongTime = -1000; // the furthest point that the song has reached, in seconds
+    double setOffAt = 0;           // latestSongTime when the skill was set off
 };

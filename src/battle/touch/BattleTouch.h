@@ -13,7 +13,7 @@ struct BattleTouch {
     double time = 0; // seconds of the song
     int finger = 0;  // from 0 to FINGERS - 1
     Phase phase = BEGAN;
-    Vec at; // units, as the main camera sees them
+    Vec at; // place in the world of the notes, in units
 };
 
 class Battle;
@@ -24,7 +24,7 @@ public:
     static constexpr int FINGERS = 20; // numbered from 0
 
     virtual ~TouchSource() = default;
-    virtual void Read(const Battle& battle, double until,
-                      std::vector<BattleTouch>& touches) = 0; // adds touches up to the song time `until`, in their order
-    virtual void Wait() {}                                    // called in frames in which the song stands still
+    // Adds the touches since the last call, up to the song time `until`, in their order.
+    virtual void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) = 0;
+    virtual void Wait() {} // called in frames in which the song stands still
 };

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 void BotTouches::Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) {
-    constexpr double TAP = 0.04;         // shortest time in seconds that a finger stays down
-    double from = battle.clock.songTime; // everything before this was played
+    constexpr double TAP = 0.04;         // seconds for which a finger stays down after a note
+    double from = battle.clock.songTime; // touches up to this time were read
     const BoxBaseData* chart = battle.musicController->levelData.boxes.data();
     for (const BoxBase* note : battle.notes.live) {
         if (note->isOpponent || !note->isMustTouch) continue;

@@ -11,13 +11,13 @@ public:
     void Wait() override;
 
 private:
-    struct Early {
-        double time = -1; // real time; -1: none
+    struct EarlyPress {
+        double time = -1; // real time; -1: the finger hasn't come down
         Vec at;           // pixels
     };
-    void PressEarly(const Battle& battle, double until, std::vector<BattleTouch>& touches);
+    void AddEarlyPresses(const Battle& battle, double until, std::vector<BattleTouch>& touches);
 
-    std::array<bool, TouchSource::FINGERS> isDown{}; // as last reported
-    std::array<Early, TouchSource::FINGERS> early{}; // fingers that came down while the song stood still
+    std::array<bool, FINGERS> isDown{};             // fingers that the latest call of Read has seen on the screen
+    std::array<EarlyPress, FINGERS> earlyPresses{}; // by finger: the latest press while the song stood still
     std::uint32_t lastReadFrame = 0;
 };

@@ -31,8 +31,9 @@ bool OnTapSprite::IsIgnored() const {
 
 bool OnTapSprite::KeepsFromNotes(const Battle& battle, Vec at, bool hasComeDown) {
     Vec pixel = battle.mainCamera->ToPixels() * at;
-    return std::ranges::any_of(active, [&](auto* s) {
-        return s->isPreventTouchNoteBehide && (hasComeDown || s->finger != NONE) && !s->IsIgnored() && s->Contains(pixel);
+    return std::ranges::any_of(active, [&](auto* thing) {
+        return thing->isPreventTouchNoteBehide && (hasComeDown || thing->finger != NONE) && !thing->IsIgnored() &&
+               thing->Contains(pixel);
     });
 }
 

@@ -18,7 +18,8 @@ public:
     void OnDisabled() override;
     void Update() override;
 
-    // True if a finger there plays no notes: it came down on such an object, or the object is being tapped.
+    // True if a finger at this place of the notes' world plays no notes, since an OnTapSprite with isPreventTouchNoteBehide is
+    // there. A finger that didn't come down there is only kept from notes while the object is tapped.
     static bool KeepsFromNotes(const Battle& battle, Vec at, bool hasComeDown);
 
 private:
@@ -29,6 +30,6 @@ private:
     void Send(const char* message) const;
 
     static constexpr int NONE = -1;
-    int finger = NONE;
+    int finger = NONE; // the finger that taps the object
     inline static std::vector<OnTapSprite*> active;
 };

@@ -58,24 +58,25 @@ Vec TouchReader::PlaceOn(int on, int lane) const {
 
 bool TouchReader::IsWanted(const BoxBase& note, Wanted wanted) {
     if (wanted == UNTOUCHED) return !note.isTouched;
-    return wanted == HELD ? note.IsHeld() && !note.playsItself : note.isTouched && (note.IsLongNote() || note.playsItself);
+    if (wanted == HELD) return note.IsHeld() && !note.playsItself;
+    return note.isTouched && (note.IsLongNote() || note.playsItself);
 }
 
-// Takes notes exactly under the finger, or else notes close to it.
 void TouchReader::FindNotes(Vec at, Wanted wanted) {
-    int on = SideAt(at);
-    const NoteSide& side = battle.sides[on];
+    int side = SideAt(at);
+    const NoteSide& lanes = battle.sides[side];
+    auto isMeant = [&](const BoxBase& note) { return note.side == side && !note.isOpponent && IsWanted(note, wanted); };
+    auto aside = [&](const BoxBase& note) { return (at.x - lanes.laneX[note.lane]) * (LANE_WIDTH / lanes.laneWidth); };
     reached.clear();
-    for (bool isWide : {false, true})
-        for (BoxBase* note : battle.notes.live) {
-            if (!reached.empty() && isWide) return;
-            if (note->side != on || note->isOpponent || !IsWanted(*note, wanted)) continue;
-            float aside = (at.x - side.laneX[note->lane]) * (LANE_WIDTH / side.laneWidth);
-            if (isWide ? !note->isMustTouchExactly && IsNearNote(aside, note->ahead, note->sizeY, battle.clock.TouchAreaScale(),
-                                                                 battle.rules.isNoteReachedUntilPassed)
-                       : IsOnNote(aside, note->ahead, note->sizeY))
-                reached.push_back(note);
-        }
+    for (BoxBase* note : battle.notes.live)
+        if (isMeant(*note) && IsOnNote(aside(*note), note->ahead, note->sizeY)) reached.push_back(note);
+    if (!reached.empty()) return;
+    auto close = std::ranges::find_if(battle.notes.live, [&](BoxBase* note) {
+        return isMeant(*note) && !note->isMustTouchExactly &&
+               IsNearNote(aside(*note), note->ahead, note->sizeY, battle.clock.TouchAreaScale(),
+                          battle.rules.isNoteReachedUntilPassed);
+    });
+    if (close != battle.notes.live.end()) reached.push_back(*close);
 }
 
 void TouchReader::Press(Finger& finger, bool isSlide) {
@@ -89,16 +90,17 @@ void TouchReader::Press(Finger& finger, bool isSlide) {
         battle.matchRecord->AddPressedLane((*first)->lane);
         battle.hits->touchedBox(**first);
     }
-    if (!CatchItem(finger) && reached.empty()) PressNothing(finger, isSlide);
+    bool isItemCaught = CatchItem(finger);
+    if (reached.empty() && !isItemCaught) PressNothing(finger, isSlide);
 }
 
 bool TouchReader::CatchItem(const Finger& finger) {
-    int on = SideAt(finger.at);
-    const NoteSide& side = battle.sides[on];
+    int side = SideAt(finger.at);
+    const NoteSide& lanes = battle.sides[side];
     auto items = LuckyItemManager::ins;
-    if (!items || !items->HandleTouch({finger.at.x, side.lineY}, side.direction > 0)) return false;
-    // Otherwise the note shows its own animation.
-    if (reached.empty()) battle.rows.Play(&TapAreaController::PlayTouchAnim, on, finger.lastLane);
+    if (!items || !items->HandleTouch({finger.at.x, lanes.lineY}, lanes.direction > 0)) return false;
+    // A note that was hit with the item has shown the touch already.
+    if (reached.empty()) battle.rows.Play(&TapAreaController::PlayTouchAnim, side, finger.lastLane);
     return true;
 }
 
@@ -106,13 +108,13 @@ bool TouchReader::CatchItem(const Finger& finger) {
 // on the rest of one that was let go or has played itself. A finger may slide over two lanes on its way to the next note. After a
 // tap that comes too late, only the missed note counts.
 void TouchReader::PressNothing(const Finger& finger, bool isSlide) {
-    constexpr double TOGETHER = 1. / 60;
-    constexpr int ON_THE_WAY = 2; // lanes that a finger may cross between two notes
+    constexpr double TOGETHER = 1. / 60; // seconds between presses that count as one chord
+    constexpr int ON_THE_WAY = 2;        // lanes that a finger may cross between two notes
     int lane = finger.lastLane, side = SideAt(finger.at);
     Hand& hand = hands[side];
     bool isHolding = std::ranges::find(held, side, &BoxBase::side) != held.end();
     if (lane < 0 || isHolding || battle.IsAutoPlaying() || battle.clock.songTime - hand.lastHit < TOGETHER) return;
-    FindNotes(finger.at, LET_GO);
+    FindNotes(finger.at, PLAYED);
     if (!reached.empty()) return;
     bool isNoteMeant = battle.notes.HasPlayerNoteOnScreen(side);
     hand.crossed = isNoteMeant && isSlide ? hand.crossed + 1 : 0;
@@ -128,13 +130,14 @@ void TouchReader::HoldNotes(Finger& finger) {
         battle.hits->longTouchedBox(*note, -note->ahead);
         held.push_back(note);
     }
-    if (reached.empty() && AllowLaneSlide() && HasSlid(finger)) Press(finger, true);
+    if (reached.empty() && AllowLaneSlide() && HasSlidIntoLane(finger)) Press(finger, true);
 }
 
-bool TouchReader::HasSlid(const Finger& finger) const {
+bool TouchReader::HasSlidIntoLane(const Finger& finger) const {
     constexpr float TREMBLE = 0.15f; // units by which a finger may tremble at the border of two lanes
     int lane = LaneAt(finger.at);
-    if (lane == finger.lastLane || finger.lastLane < 0) return lane != finger.lastLane;
+    if (lane == finger.lastLane) return false;
+    if (finger.lastLane < 0) return true;
     auto& laneX = battle.sides[SideAt(finger.at)].laneX;
     auto away = [&](int from) { return std::abs(finger.at.x - laneX[from]); };
     return away(finger.lastLane) - away(lane) > 2 * TREMBLE;

@@ -53,7 +53,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
     EXPECT_TRUE(noise->IsActive());
     EXPECT_EQ(game.health.currentHealth, health);
     EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::HURT_NOTE);
-    EXPECT_EQ(PreGameOverController::Instance->touchNoteTarget, touched);
+    EXPECT_EQ(PreGameOverController::Instance->blamedNote, touched);
 
     noise->SetActive(false);
     EventHandler::ins->DisableNoteHitEvents(); // as modes without such notes do

@@ -168,7 +168,7 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
     Open(Bot());
     auto& game = *GameController::THIS;
     SceneObject* skin = Resources::Template("Skin");
-    BattleLook::Things own;
+    BattleLook::Looks own;
     own.tapArea = skin->Find("Row");
     own.shortNote = skin->Find("Note");
     BattleLook::Take(game, own);

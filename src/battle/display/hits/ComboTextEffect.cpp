@@ -10,15 +10,15 @@ COMPONENT(ComboTextEffect, Component);
 void ComboTextEffect::Describe(Fields& fields) { fields(FIELD(container))(FIELD(numSprites))(FIELD(numSpritesSource)); }
 
 void ComboTextEffect::CheckAndShowComboInTurn(const BoxBase& note) {
-    const BoxBaseData& data = *note.boxBaseData;
     if (GameConfig::SHOW_COMBO_IN_TURN_ENABLE < 1 || note.isOpponent) return;
-    if (comboTurnIndex != data.turnIndex) comboInTurnCount = 0;
-    comboTurnIndex = data.turnIndex;
+    int turn = note.boxBaseData->turnIndex;
+    if (comboTurnIndex != turn) comboInTurnCount = 0;
+    comboTurnIndex = turn;
     if (note.isTouched)
         comboInTurnCount++;
     else if (note.isMustTouch)
-        brokenTurnIndex = data.turnIndex;
-    if (!data.isLastNoteOfTurn || data.turnIndex == brokenTurnIndex || comboInTurnCount == 0) return;
+        brokenTurnIndex = turn;
+    if (!note.boxBaseData->isLastNoteOfTurn || turn == brokenTurnIndex || comboInTurnCount == 0) return;
     ShowComboText(comboInTurnCount);
     if (auto player = note.battle->mapData->CurrentMyPlayer()) player->PlayAnimationByName(player->animComboName);
 }

@@ -23,7 +23,7 @@ void TextScoreBonusEffect::PlayEffectByState(Judgement judgement, int combo, con
     mainText->text = timing;
 }
 
-void TextScoreBonusEffect::ShowLine(Judgement judgement, bool isRated, std::string_view digits) {
+void TextScoreBonusEffect::ShowLine(Judgement judgement, bool isWordShown, std::string_view digits) {
     float left = 100, right = -100;
     auto show = [&](SpriteRenderer& part, bool isShown) {
         part.object->SetActive(isShown);
@@ -33,7 +33,7 @@ void TextScoreBonusEffect::ShowLine(Judgement judgement, bool isRated, std::stri
         right = std::max(right, part.object->at.x + place.high.x);
     };
     const Ref<SpriteRenderer> words[] = {gTextPerfect, gTextGood, gTextCool, gTextBad};
-    for (std::size_t i = 0; i < std::size(words); i++) show(*words[i], isRated && i == std::size_t(judgement));
+    for (std::size_t i = 0; i < std::size(words); i++) show(*words[i], isWordShown && i == std::size_t(judgement));
     for (std::size_t i = 0; i < numSprites.size(); i++) {
         if (i < digits.size()) numSprites[i]->sprite = numSpritesSource.at(std::size_t(digits[i] - '0'));
         show(*numSprites[i], i < digits.size());

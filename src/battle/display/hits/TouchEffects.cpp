@@ -16,34 +16,35 @@ SceneObject* TouchEffects::TextOf(const BoxBase* note) const {
     return text ? text->object : nullptr;
 }
 
-SceneObjectPool& TouchEffects::PoolOf(SceneObject* kind) {
+SceneObjectPool& TouchEffects::PoolOf(SceneObject* original) {
     auto lieBehind = [](SceneObject* made) { made->PutFirst(); }; // a splash shines from behind the receptors
-    return pools.try_emplace(kind, lieBehind).first->second;
+    return pools.try_emplace(original, lieBehind).first->second;
 }
 
-void TouchEffects::Prewarm(SceneObject* kind, std::size_t count) {
-    if (!kind) return;
-    SceneObjectPool& pool = PoolOf(kind);
-    while (pool.freeObjects.size() + pool.inUseObjects.size() < count) pool.CreateFreeClone(kind, battle.effectsContainer.Get());
+void TouchEffects::Prewarm(SceneObject* original, std::size_t count) {
+    if (!original) return;
+    SceneObjectPool& pool = PoolOf(original);
+    while (pool.freeObjects.size() + pool.inUseObjects.size() < count)
+        pool.CreateFreeClone(original, battle.effectsContainer.Get());
 }
 
 void TouchEffects::Clear() {
-    for (auto& [kind, pool] : pools)
+    for (auto& [original, pool] : pools)
         for (auto* objects : {&pool.freeObjects, &pool.inUseObjects})
             for (auto& object : *objects)
                 if (object) object->Destroy();
     pools.clear();
 }
 
-SceneObject* TouchEffects::Take(SceneObject* kind) {
-    Prewarm(kind, 1); // gives the pool something to copy
-    return PoolOf(kind).Get(true);
+SceneObject* TouchEffects::Take(SceneObject* original) {
+    Prewarm(original, 1); // gives the pool something to copy
+    return PoolOf(original).Get(true);
 }
 
 TouchEffect* TouchEffects::Add(const BoxBase& note) {
-    SceneObject* kind = SplashOf(note);
-    if (!kind) return nullptr;
-    SceneObject* made = Take(kind);
+    SceneObject* original = SplashOf(note);
+    if (!original) return nullptr;
+    SceneObject* made = Take(original);
     const NoteSide& side = battle.sides[note.side];
     made->SetWorldAt({side.laneX[note.lane], side.lineY});
     made->angle = side.isTurned ? 180 : 0;
@@ -62,9 +63,9 @@ void TouchEffects::EndText(int side) {
 TextScoreBonusEffect* TouchEffects::SpawnTextEffect(const BoxBase* note) {
     NoteSide& side = battle.sides[note ? note->side : 0];
     EndText(note ? note->side : 0);
-    SceneObject* kind = TextOf(note);
-    if (!kind) return nullptr;
-    SceneObject* made = Take(kind);
+    SceneObject* original = TextOf(note);
+    if (!original) return nullptr;
+    SceneObject* made = Take(original);
     auto& usual = battle.defaultTextScoreBonusEffect;
     if (Ref<SceneObject> place = side.wordPlace || !usual ? side.wordPlace : usual->object) {
         made->SetWorldAt(place->WorldAt());
