@@ -45,7 +45,7 @@ void ResultHandOver::AddScore() {
     if (std::exchange(isScoreAdded, true)) return;
     SongSeries& series = *SongSeries::ins;
     DataTransaction& last = *DataTransaction::Instance();
-    int best = series.GetHighScore(0, battle.BestScoreKey());
+    int best = series.GetHighScore(battle.BestScoreKey());
     series.AddScore(battle.Score().points, last.hasCustomSong, battle.BestScoreKey());
     last.isNewBest = series.currentScore > best && !last.hasCustomSong;
     BoardPosts::Post();

@@ -45,16 +45,17 @@ GameMode CurrentPlay::GetRecordMode() const {
 }
 
 // ---- choices
-// The id of the song whose stage or music the player has chosen; empty: none.
-static std::string Chosen(const InUseSlot& slot, int kind) {
-    int offered = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
-    return (offered == GameConfig::ENABLE_ALL || offered == kind) && slot.IsCustom() ? slot.InUse() : "";
+// The id of the song whose stage or music the player has selected; empty: none, or the configuration doesn't offer this choice.
+static std::string Selected(const InUseSlot& slot, int enabling) {
+    int enabled = GameConfig::CUSTOM_MAP_OR_SONG_ENABLE;
+    bool isOffered = enabled == GameConfig::ENABLE_ALL || enabled == enabling;
+    return isOffered && slot.IsCustom() ? slot.InUse() : "";
 }
 
 void CurrentPlay::TakeStageAndMusic() {
     const PlayMode& allowed = PlayMode::Of(gameMode());
-    chosen.otherStage = allowed.hasChosenStage ? Chosen(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
-    chosen.otherMusic = allowed.hasChosenMusic ? Chosen(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
+    chosen.otherStage = allowed.hasChosenStage ? Selected(InUseSlot::MAP, GameConfig::CUSTOM_MAP_ENABLE) : "";
+    chosen.otherMusic = allowed.hasChosenMusic ? Selected(InUseSlot::SONG, GameConfig::CUSTOM_SONG_ENABLE) : "";
 }
 
 void CurrentPlay::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
@@ -64,9 +65,9 @@ void CurrentPlay::ChooseDifficulty(DifficultMode difficulty, bool isForSong) {
     isDifficultyChosen = true;
 }
 
-void CurrentPlay::Begin(bool again) {
+void CurrentPlay::BeginAttempt(bool isSameSong) {
     numRevival = 0;
-    isReplay = again;
+    isReplay = isSameSong;
 }
 
 // ---- scenes

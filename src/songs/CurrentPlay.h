@@ -3,37 +3,35 @@
 #include "songs/Difficulty.h"
 #include "songs/PlayChoices.h"
 
-// How the current or next song is played: game mode, difficulty, side and other choices, and what they allow. Lives through all
-// scenes.
+// How the present or next song is played: game mode, difficulty, side and other choices. Lives through all scenes.
 class CurrentPlay : public Component {
 public:
     inline static Ref<CurrentPlay> ins;
 
-    // ---- Which game mode? LevelController::listMode() decides what is unlocked or bought, and where the player returns to. All
-    // else goes by these:
+    // ---- Game modes. What is unlocked or bought, and where the player returns to, depends on LevelController::listMode().
     GameMode gameMode() const;      // the mode in which the song is played, such as practice or a challenge
-    GameMode battleMode() const;    // the mode whose battle is fought: for a challenge, the one that it asks for
-    GameMode GetRecordMode() const; // the mode under which best plays are stored; some modes share them
+    GameMode battleMode() const;    // like gameMode(), but during a challenge the mode in which the challenge has to be won
+    GameMode GetRecordMode() const; // the mode under which best plays are stored; some modes share their best plays
 
     // ---- choices
     const PlayChoices& choices() const { return chosen; }
     void Choose(const PlayChoices& choices) { chosen = choices; } // replaces all earlier choices; the next menu resets them
     void PlayAs(GameMode mode) { chosen.mode = mode; }
     void TakeSide(bool isOpponents) { chosen.isSwapCharacter = isOpponents; }
-    void TakeStageAndMusic(); // those that the player has chosen for a single play
+    void TakeStageAndMusic(); // adds the other stage and music that the player has selected, if the game mode allows that
     DifficultMode gameDifficultMode() const { return chosen.difficulty.value_or(ownDifficulty); }
     void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // isForSong: only until the next menu
-    bool isSelectPlayer1 = true;  // for two players on one screen: the one at the bottom sings the player's notes
-    int tapAreaControlMode = 1;   // layout of the touch areas in landscape: 1, 2 or 3
-    double timeStartLoadGame = 0; // Time::real when loading of the battle began
+    bool isSelectPlayer1 = true; // for two players on one screen: the one at the bottom sings the player's notes
+    int tapAreaControlMode = 1;  // layout of the touch areas in landscape: 1, 2 or 3
 
     // ---- this attempt at the song
-    void Begin(bool again = false);
-    int numRevival = 0;    // how often the player was revived
-    bool isReplay = false; // the player has just played the same song
+    void BeginAttempt(bool isSameSong = false);
+    int numRevival = 0;           // how often the player was revived
+    bool isReplay = false;        // the player has just played the same song
+    double timeStartLoadGame = 0; // Time::real when loading of the battle began
 
     // ---- scenes
-    std::string GetSceneGameName(GameMode mode) const;
+    std::string GetSceneGameName(GameMode mode) const; // the scene with the battle of this game mode
     std::string GetSceneGameName() const { return GetSceneGameName(gameMode()); }
     std::string GetSceneMenuName() const; // the menu in which the song was chosen
 
@@ -51,6 +49,6 @@ private:
     void TakeConfiguredDifficulty();
 
     PlayChoices chosen;
-    DifficultMode ownDifficulty = DifficultMode::normal; // the player's last choice; before that, as configured
-    bool isDifficultyChosen = false;
+    DifficultMode ownDifficulty = DifficultMode::normal; // the player's usual difficulty; as configured until the first choice
+    bool isDifficultyChosen = false;                     // ownDifficulty is a choice of the player
 };

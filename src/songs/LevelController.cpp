@@ -29,7 +29,7 @@ static SongRef Find(const SongList& songs, const std::string& id) {
 // Song lists change only in menus: while a song or its result is open, the score has to find the song that was played.
 static bool IsInMenu() { return SceneNames::IsMenu(Scenes::ActiveName()); }
 
-// ---- commands for testers. They select another song, and start it if one is being played.
+// ---- commands for testers: select another song, and start it at once if a song is being played
 static void ChangeLevel(int place) {
     LevelController& level = *LevelController::ins;
     SongRef song = At(level.listSong, place);
@@ -82,9 +82,11 @@ void LevelController::PrepareListSong() {
     Weeks::OpenStories();
 }
 
-void LevelController::SetGameMode(GameMode list) {
-    CurrentPlay::ins->PlayAs(list);
-    if (std::exchange(modeOfList, list) != list) UpdateListSong();
+void LevelController::SetGameMode(GameMode mode) {
+    CurrentPlay::ins->PlayAs(mode);
+    if (modeOfList == mode) return;
+    modeOfList = mode;
+    UpdateListSong();
 }
 
 void LevelController::UpdateListSong() {
@@ -108,10 +110,10 @@ void LevelController::MakeListSong() {
     if (!all.songData) return;
 
     const WeekInfo* current = modeOfList == GameMode::EventMode ? nullptr : Weeks::Find(weeksInfo, currentWeek);
-    std::string currentId = current ? current->weekId : "";
+    std::string currentWeekId = current ? current->weekId : "";
     weeksInfo = Weeks::OfMode(modeOfList);
     listWeekRelationships = Weeks::Link(weeksInfo, all.songData->weeksRelationships);
-    if (const WeekInfo* moved = Weeks::Find(weeksInfo, currentId)) currentWeek = moved->week;
+    if (const WeekInfo* renumbered = Weeks::Find(weeksInfo, currentWeekId)) currentWeek = renumbered->week;
 }
 
 bool LevelController::CanUpdateListSongInScene(const std::string& scene) const {
@@ -128,7 +130,7 @@ void LevelController::ChangeListSongWeek(const std::string& songs) {
     auto first = std::ranges::find_if(listSong, isReplaced);
     if (given.empty() || first == listSong.end()) return;
 
-    SongRef played = GetCurrentSong(); // must stay in the list
+    SongRef played = GetCurrentSong(); // has to stay in the list
     if (played && isReplaced(played) && !Find(given, played->id)) given.insert(given.begin(), played);
     auto place = first - listSong.begin();
     std::erase_if(listSong, isReplaced);

@@ -11,16 +11,16 @@ public:
     inline static Ref<LevelController> ins;
 
     GameMode listMode() const { return modeOfList; } // decides which songs are listed, and what is unlocked or bought
-    void SetGameMode(GameMode list);                 // opens the list of this game mode; its songs are then played in it
+    void SetGameMode(GameMode mode);                 // lists the songs of this game mode, and plays songs in it from now on
 
     // ---- changes of the list
     // Rebuilds all song lists, from a new catalogue or from the present one. The selected song stays selected if it is still
-    // listed. Outside the menus this only sets needUpdateListSong, and the next menu has to call UpdateListSong.
+    // listed. Outside the menus this only sets needUpdateListSong.
     void PrepareListSong(const Asset<SongData>& catalogue);
     void PrepareListSong();
-    bool needUpdateListSong = false;
-    bool CanUpdateListSongInScene(const std::string& scene) const; // an update is due, and the scene is a menu
-    void UpdateListSong(); // rebuilds all song lists if an update is due, else only listSong
+    bool needUpdateListSong = false; // the song lists are out of date, and the next menu has to call UpdateListSong()
+    bool CanUpdateListSongInScene(const std::string& scene) const; // the song lists are out of date, and the scene is a menu
+    void UpdateListSong(); // rebuilds all song lists if they are out of date, else only listSong
 
     // Replaces the songs of one week ("WEEK:SONG,SONG") or of the whole list ("all:SONG,SONG"), by ids. The selected song always
     // stays in the list.
@@ -31,29 +31,30 @@ public:
     int currentSongId = 0; // index of the selected song in listSong; 0 when the list lacks that song
 
     SongRef GetCurrentSong() const;
-    SongRef GetNextSong() const;                      // the song after the selected one in listSong
-    bool Select(const std::string& id, int week = 0); // false: the song isn't listed. `week` matters only in events
-    void SelectUnlisted(const SongRef& song);         // selects a song that listSong lacks
+    SongRef GetNextSong() const; // the song after the selected one in listSong
+    // Selects a song of listSong; false: it isn't listed. Only an event needs `week`, since it can have a song in several weeks.
+    bool Select(const std::string& id, int week = 0);
+    void SelectUnlisted(const SongRef& song); // selects a song that listSong lacks
     bool IsCurrentSongListed() const { return !unlisted; }
     SongRef GetSong(const std::string& id) const;           // searches listSong, then the whole catalogue
     SongRef GetSongByIndex(int index) const;                // starts again at the first song after the last
     int GetCurrentSongIndex(const std::string& part) const; // index of the first song whose id contains `part`; -1: none
 
     // ---- weeks, by number
-    int currentWeek = 0;                // below 1, the story's menu opens at the week in shownWeeks
+    int currentWeek = 0;                // the week that is shown or played; if below 1, a story's menu opens at its shownWeeks
     std::map<GameMode, int> shownWeeks; // the week that the player last looked at in each story
     std::vector<WeekInfo> weeksInfo;
     std::vector<WeekRelationship> listWeekRelationships; // where each week of weeksInfo leads
 
     int GetMaxWeekLocal() const;                                              // the last week that is shown
-    SongList GetWeekSong(int week, GameMode mode = GameMode::FreePlay) const; // CharacterTestV2: only songs with a vocal track
+    SongList GetWeekSong(int week, GameMode mode = GameMode::FreePlay) const; // for CharacterTestV2 only songs with a vocal track
     SongList GetWeekSong(const std::string& weekId) const;
     std::string GetWeekIdByWeek(int week) const;
 
     void Wake() override;
 
 private:
-    void MakeListSong();
+    void MakeListSong(); // fills listSong and the lists of weeks from the catalogue
 
     GameMode modeOfList = GameMode::FreePlay;
     SongRef unlisted; // the selected song if listSong lacks it, else null

@@ -35,8 +35,8 @@ std::vector<EventDataMaster> RegularEventManager::GetPastRounds() const {
     std::vector<EventDataMaster> past;
     for (auto& event : events) {
         bool isOver = event.repeatDays < 1 && !GameClock::IsWithin("", event.endTime);
-        for (std::int64_t round = 0, count = PresentRound(event) + isOver; round < count; round++)
-            past.push_back(RoundOf(event, round));
+        std::int64_t count = isOver ? 1 : PresentRound(event);
+        for (std::int64_t round = 0; round < count; round++) past.push_back(RoundOf(event, round));
     }
     return past;
 }

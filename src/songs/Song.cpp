@@ -9,7 +9,9 @@
 #include "songs/LevelController.h"
 #include <algorithm>
 
-static DifficultMode Chosen() { return CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal; }
+static DifficultMode ChosenDifficulty() {
+    return CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal;
+}
 
 void Song::Describe(Fields& fields) {
 #define SONG_FIELD(name) fields(FIELD(name));
@@ -31,16 +33,18 @@ SongRef Song::Copy() const {
 }
 
 // ---- files
-std::string Song::GetMapName() const { return id + GetDifficultyText(Chosen()); }
-std::string Song::AssetUrl() const { return songUrlCollection.GetAssetUrl(Chosen()); }
-std::string Song::BackupAssetUrl() const { return songUrlCollection.GetBackupAssetUrl(Chosen()); }
+std::string Song::GetMapName() const { return id + GetDifficultyText(ChosenDifficulty()); }
+std::string Song::AssetUrl() const { return songUrlCollection.GetAssetUrl(ChosenDifficulty()); }
+std::string Song::BackupAssetUrl() const { return songUrlCollection.GetBackupAssetUrl(ChosenDifficulty()); }
+
+std::string Song::GetCachedAssetPath() const { return GetCachedAssetPath(ChosenDifficulty()); }
 
 std::string Song::GetCachedAssetPath(DifficultMode difficulty) const {
     return songUrlCollection.GetCachedBundlePath(id, difficulty);
 }
 
 bool Song::NeedToDownloadAsset() const { return !isIncludeInBuild && !(AssetUrl() + BackupAssetUrl()).empty(); }
-bool Song::HasCachedAsset() const { return NeedToDownloadAsset() && Files::Exists(GetCachedAssetPath(Chosen())); }
+bool Song::HasCachedAsset() const { return NeedToDownloadAsset() && Files::Exists(GetCachedAssetPath()); }
 
 void Song::ClearCachedAssets() const {
     songUrlCollection.DeleteCachedBundles(id);

@@ -36,7 +36,7 @@ struct Song {
     static constexpr char TutorialId[] = "tutorial";
 
     std::string id;     // names the stage map, and is part of the keys under which the song's scores and unlocks are stored
-    std::string fileId; // names the audio and chart files; empty: they are named by the id
+    std::string fileId; // names the audio and chart files; empty: the id names them
     std::string songName, singer;
     std::string weekId, modId, modName;           // a mod is a pack of weeks
     int week = 1;                                 // number of the week, counted when the song lists are made
@@ -82,9 +82,10 @@ struct Song {
     std::string GetMapName() const; // name of the stage map, without its folder
     std::string AssetUrl() const;
     std::string BackupAssetUrl() const;
-    std::string GetCachedAssetPath(DifficultMode difficulty) const; // where a downloaded stage map lies in the data folder
-    bool NeedToDownloadAsset() const;                               // the stage map isn't built in; true also after its download
-    bool HasCachedAsset() const;                                    // the stage map has been downloaded
+    std::string GetCachedAssetPath() const; // where a downloaded stage map lies in the data folder
+    std::string GetCachedAssetPath(DifficultMode difficulty) const;
+    bool NeedToDownloadAsset() const; // the stage map isn't built in; true also after its download
+    bool HasCachedAsset() const;      // the stage map has been downloaded
     bool IsOnDevice() const { return isIncludeInBuild || HasCachedAsset(); }
     void ClearCachedAssets() const;
     bool IsAssetExpired() const;
@@ -95,7 +96,7 @@ struct Song {
     int GetCoinBonus(DifficultMode difficulty) const;
     int GetNumCoinUnlock() const;
     bool IsUnlocked(GameMode mode) const; // true also for songs that are open from the start
-    void UnlockFor(GameMode mode) const;  // unlocks the song permanently, and counts it among the unlocked ones
+    void UnlockFor(GameMode mode) const;  // unlocks the song permanently, and raises the number of unlocked songs
     bool IsSwapCharacterUnlocked() const; // the player may sing the opponent's notes
     void UnlockSwapCharacter() const;
     bool IsNoteUpUnlocked(GameMode mode) const;

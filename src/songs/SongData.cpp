@@ -101,13 +101,14 @@ static void FindRewards(SongData& data) {
 
 static std::shared_ptr<const void> ReadSongData(const std::string& path, std::string& error) {
     std::string text = Resources::ReadText(path + ".json", &error);
-    auto data = error.empty() ? std::const_pointer_cast<SongData>(SongData::Parse(text, error)) : nullptr;
-    if (data) FindRewards(*data);
-    for (std::size_t i = 0; data && i < data->mistakes.size(); i++) LogError(path, ".json: ", data->mistakes[i]);
-    if (data)
-        for (auto& song : data->listSong)
-            for (SongPicture* icon : {&song->myCharacterIcon, &song->opCharacterIcon, &song->disc})
-                if (!icon->name.empty()) icon->sprite = Resources::Load<Sprite>(icon->name);
+    if (!error.empty()) return nullptr;
+    auto data = std::const_pointer_cast<SongData>(SongData::Parse(text, error));
+    if (!data) return nullptr;
+    FindRewards(*data);
+    for (auto& mistake : data->mistakes) LogError(path, ".json: ", mistake);
+    for (auto& song : data->listSong)
+        for (SongPicture* icon : {&song->myCharacterIcon, &song->opCharacterIcon, &song->disc})
+            if (!icon->name.empty()) icon->sprite = Resources::Load<Sprite>(icon->name);
     return data;
 }
 
@@ -162,6 +163,7 @@ std::vector<SongData::CharacterIconData> SongData::CharacterIconDatas() const {
 
 Asset<Sprite> SongData::GetCharacterIcon(const std::string& name) const {
     std::vector<CharacterIconData> icons = CharacterIconDatas();
+    if (icons.empty()) return nullptr;
     auto found = std::ranges::find(icons, name, [](auto& data) { return data.icon.name; });
-    return found != icons.end() ? found->icon.sprite : icons.empty() ? nullptr : icons[0].icon.sprite;
+    return (found == icons.end() ? icons[0] : *found).icon.sprite;
 }

@@ -23,9 +23,10 @@ void SongDataLoaderController::Wake() {
 void SongDataLoaderController::Start() { StartRoutine(Load()); }
 
 namespace {
-// A catalogue on the content server, and how its kept copy is stored.
+// A catalogue on the content server, and how its downloaded copy is stored.
 struct CloudCatalogue {
-    const char *builtIn, *file;
+    const char* builtIn;                 // path of the built-in catalogue in the content
+    const char* file;                    // path of the downloaded copy in the data folder
     const std::string &address, &backup; // configured addresses; if empty, those in the built-in catalogue are used
     bool (*isExpired)();
     bool (*isOfThisVersion)();
@@ -37,31 +38,31 @@ struct CloudCatalogue {
 
 using Keys = PlayerDataKeys;
 using Profile = ProfileStorage;
-static const CloudCatalogue SONGS = {"SongData",
-                                     SongData::ResourceCachedSongDataAssetPath,
-                                     GameConfig::SONG_DATA_URL,
-                                     GameConfig::SONG_DATA_BACKUP_URL,
-                                     Profile::IsCachedSongDataExpired,
-                                     Profile::IsCachedSongDataOfThisVersion,
-                                     Profile::SaveCachedSongDataTime,
-                                     Keys::GetSongDataUrlDownloaded,
-                                     Keys::SetSongDataUrlDownloaded};
-static const CloudCatalogue ADS = {"SongDataAds",
-                                   SongData::ResourceCachedSongDataAdsAssetPath,
-                                   GameConfig::SONG_DATA_ADS_URL,
-                                   GameConfig::SONG_DATA_BACKUP_URL,
-                                   Profile::IsCachedSongDataAdsExpired,
-                                   Profile::IsCachedSongDataAdsOfThisVersion,
-                                   Profile::SaveCachedSongDataAdsTime,
-                                   Keys::GetSongDataAdsUrlDownloaded,
-                                   Keys::SetSongDataAdsUrlDownloaded};
+static const CloudCatalogue SONGS = {.builtIn = "SongData",
+                                     .file = SongData::ResourceCachedSongDataAssetPath,
+                                     .address = GameConfig::SONG_DATA_URL,
+                                     .backup = GameConfig::SONG_DATA_BACKUP_URL,
+                                     .isExpired = Profile::IsCachedSongDataExpired,
+                                     .isOfThisVersion = Profile::IsCachedSongDataOfThisVersion,
+                                     .saveTime = Profile::SaveCachedSongDataTime,
+                                     .lastAddress = Keys::GetSongDataUrlDownloaded,
+                                     .saveAddress = Keys::SetSongDataUrlDownloaded};
+static const CloudCatalogue ADS = {.builtIn = "SongDataAds",
+                                   .file = SongData::ResourceCachedSongDataAdsAssetPath,
+                                   .address = GameConfig::SONG_DATA_ADS_URL,
+                                   .backup = GameConfig::SONG_DATA_BACKUP_URL,
+                                   .isExpired = Profile::IsCachedSongDataAdsExpired,
+                                   .isOfThisVersion = Profile::IsCachedSongDataAdsOfThisVersion,
+                                   .saveTime = Profile::SaveCachedSongDataAdsTime,
+                                   .lastAddress = Keys::GetSongDataAdsUrlDownloaded,
+                                   .saveAddress = Keys::SetSongDataAdsUrlDownloaded};
 
 static void ShowProgress(float progress) {
     bool isAwaited = SongDataLoaderController::ins->isAwaited && Scenes::ActiveName() == SceneNames::SCENE_HOME;
     if (progress > 0 && isAwaited) LoadingText::onShow.Raise(Translated("Loading Song Data"), progress);
 }
 
-// Null if the server has no newer catalogue than the kept one, or if the download failed.
+// Downloads a catalogue. Null if the server has no newer one than the last download, or if the download has failed.
 static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<void(float)> onProgress) {
     Asset<SongData> builtIn = Resources::Exists(Join(what.builtIn, ".json")) ? Resources::Load<SongData>(what.builtIn) : nullptr;
     std::string address = what.address, backup = what.backup;
@@ -80,7 +81,10 @@ static RoutineOf<Asset<SongData>> FindNewer(CloudCatalogue what, std::function<v
                                                        .isTooSlow = [] { return false; }}); // never asks the player
     if (found && found.source == Downloaded::KEPT) co_return nullptr;
     Asset<SongData> catalogue = found ? SongData::LoadBundle(what.file) : nullptr;
-    if (!catalogue) co_return LogError("Load song data failed: ", address), nullptr;
+    if (!catalogue) {
+        LogError("Load song data failed: ", address);
+        co_return nullptr;
+    }
     what.saveTime(DateTime::Now());
     what.saveAddress(address);
     catalogue->ClearExpiredSongAssets();

@@ -46,15 +46,15 @@ void SongLists::SetPrices(const SongList& songs) {
         }
         return;
     }
-    int each = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN;
-    if (each <= 0) return;
-    int most = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
+    int interval = GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN; // from one song that costs coins to the next
+    if (interval <= 0) return;
+    int highest = GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG < 1 ? 99999999 : GameConfig::MAX_COIN_NEED_TO_UNLOCK_SONG;
     for (int i = 1; i < int(songs.size()); i++) { // the first song keeps the price in the catalogue
-        bool costsCoins = i % each == 0;
+        bool costsCoins = i % interval == 0;
         std::int64_t price = GameConfig::NUM_COIN_UNLOCK_EACH_SONG +
-                             std::int64_t(i / each - 1) * GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK;
+                             std::int64_t(i / interval - 1) * GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK;
         songs[i]->unlockType = costsCoins ? UnlockType::BY_COIN : UnlockType::BY_ADS;
-        songs[i]->NumCoinUnlockRuntime = costsCoins ? int(std::min<std::int64_t>(price, most)) : -1;
+        songs[i]->NumCoinUnlockRuntime = costsCoins ? int(std::min<std::int64_t>(price, highest)) : -1;
     }
 }
 
@@ -94,9 +94,9 @@ SongList SongLists::Newest(const SongList& songs, int count) {
     return newest;
 }
 
-SongList SongLists::OfMod(const SongList& songs, const std::string& modId) {
+SongList SongLists::OfPack(const SongList& songs, const std::string& packId) {
     SongList found = songs;
-    std::erase_if(found, [&modId](auto& song) { return song->PackId() != modId; });
+    std::erase_if(found, [&packId](auto& song) { return song->PackId() != packId; });
     return found;
 }
 
@@ -124,11 +124,11 @@ SongList SongLists::Recommend(const SongList& songs, const Song& song, const Son
                               const std::vector<std::string>& hotIds) {
     SongList found;
     if (next) found.push_back(next);
-    auto isOpen = [&](const SongRef& one) { return one->id != song.id && !Holds(found, one); };
+    auto isMissing = [&](const SongRef& one) { return one->id != song.id && !Holds(found, one); };
     for (auto& one : songs)
-        if (one->weekId == song.weekId && isOpen(one)) found.push_back(one);
+        if (one->weekId == song.weekId && isMissing(one)) found.push_back(one);
     auto addAny = [&](SongList from, int count) {
-        std::erase_if(from, [&](auto& one) { return !isOpen(one); });
+        std::erase_if(from, [&](auto& one) { return !isMissing(one); });
         for (auto& one : Random::TakeRandom(from, count)) found.push_back(one);
     };
     SongList hot = songs;

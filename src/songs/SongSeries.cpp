@@ -26,8 +26,11 @@ void SongSeries::ContinueGame(GameMode mode, const std::string& id, bool isTry, 
     LevelController& level = *LevelController::ins;
     CurrentPlay& play = *CurrentPlay::ins;
     isTryWeek = isTry;
-    play.Begin();
-    PlayMode::Of(level.listMode()).PlaysAlso(mode) ? play.PlayAs(mode) : level.SetGameMode(mode);
+    play.BeginAttempt();
+    if (PlayMode::Of(level.listMode()).PlaysAlso(mode))
+        play.PlayAs(mode);
+    else
+        level.SetGameMode(mode);
     play.TakeStageAndMusic();
     std::string wanted = id;
     if (id.empty() && (play.IsStoryMode() || mode == GameMode::EventMode))
@@ -46,7 +49,7 @@ SongRef SongSeries::NextSong() {
     LevelController& level = *LevelController::ins;
     CurrentPlay& play = *CurrentPlay::ins;
     SongRef next = level.GetNextSong();
-    play.Begin();
+    play.BeginAttempt();
     bool endsWithWeek =
         play.gameMode() == GameMode::EventMode || (play.IsStoryMode() && (isTryWeek || !level.IsCurrentSongListed()));
     if (endsWithWeek && (!next || next->week > level.currentWeek)) return {};
@@ -61,7 +64,7 @@ SongRef SongSeries::NextSong() {
 void SongSeries::CheckAndUnlockNextWeek() {
     LevelController& level = *LevelController::ins;
     const auto& all = level.listWeekRelationships;
-    // A stage can skip the result, which otherwise does this.
+    // Usually the result of the song has opened the next weeks already, but a stage can skip the result.
     Weeks::OpenNextWeeks(level.currentWeek, CurrentPlay::ins->gameMode());
     auto links = std::ranges::find(all, level.GetWeekIdByWeek(level.currentWeek), &WeekRelationship::weekId);
     if (links == all.end()) return;
@@ -75,14 +78,14 @@ void SongSeries::CheckAndUnlockNextWeek() {
 
 SongRef SongSeries::PreviousSong() {
     LevelController& level = *LevelController::ins;
-    CurrentPlay::ins->Begin();
+    CurrentPlay::ins->BeginAttempt();
     if (level.currentSongId <= 0) return {};
     level.currentSongId--;
     return level.GetCurrentSong();
 }
 
 SongRef SongSeries::ReplaySong(int lostScore) {
-    CurrentPlay::ins->Begin(true);
+    CurrentPlay::ins->BeginAttempt(true);
     if (CurrentPlay::ins->IsStoryMode()) {
         currentScore -= lostScore;
         weekScore -= lostScore;
@@ -149,11 +152,11 @@ void SongSeries::AddScore(int score, bool isUnsaved, const std::string& item) {
     PlayerDataKeys::SaveHighScore(play.GetRecordMode(), event + (item.empty() ? song->id : item), score);
 }
 
-int SongSeries::GetHighScore(int score, const std::string& item) const {
+int SongSeries::GetHighScore(const std::string& item) const {
     const CurrentPlay& play = *CurrentPlay::ins;
     const std::string& event = LevelContext::eventId;
-    return std::max(score, play.IsStoryMode() ? PlayerDataKeys::GetHighScore(play.gameMode(), event + "mode-story")
-                                              : PlayerDataKeys::GetHighScore(play.GetRecordMode(), event + item));
+    return play.IsStoryMode() ? PlayerDataKeys::GetHighScore(play.gameMode(), event + "mode-story")
+                              : PlayerDataKeys::GetHighScore(play.GetRecordMode(), event + item);
 }
 
 void SongSeries::ConvertHighScoreOldToNew() {

@@ -12,16 +12,17 @@ public:
     // song may be missing from listSong, and after an update even from the catalogue: then `touched`, the song of the row that
     // the player tapped, is played.
     void StartGame(GameMode mode, const std::string& id, bool isTryWeek = false, const SongRef& touched = {});
-    void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false,
-                      const SongRef& touched = {}); // like StartGame, but keeps the points of the series
-    SongRef NextSong();                             // selects the song; null: the series is over
-    SongRef PreviousSong();
-    SongRef ReplaySong(int lostScore); // takes back the points that the lost play had added to the series
+    // Selects a song like StartGame, but keeps the points of the series.
+    void ContinueGame(GameMode mode, const std::string& id, bool isTryWeek = false, const SongRef& touched = {});
+    SongRef NextSong();     // selects the next song, or the same one if none follows; null: the series is over
+    SongRef PreviousSong(); // selects the previous song; null: there is none
+    // Selects the same song again. In a story, takes away the points that the lost play has added; else begins a new series.
+    SongRef ReplaySong(int lostScore);
 
     // ---- weeks that end with the selected song
     bool isTryWeek = false;   // a locked week is played on trial; clearing it opens no other week
     bool IsClearWeek() const; // winning the selected song clears a week of the story
-    int ClearWeek();          // pays the player for a cleared week, and returns how many coins
+    int ClearWeek();          // pays the player for the current week, and returns how many coins
     void PassEventWeek();     // after a win: opens the event's next week if this song was the last of its week
 
     // ---- points
@@ -30,7 +31,7 @@ public:
     // Adds the points of the song that has ended, and stores new high scores unless `isUnsaved`. `item` is the name under which
     // the song's own high score is stored; empty: its id.
     void AddScore(int score, bool isUnsaved, const std::string& item = {});
-    int GetHighScore(int score, const std::string& item) const; // `score`, or the stored high score if that is higher
+    int GetHighScore(const std::string& item) const; // in a story the high score of the whole series, else that of `item`
 
     void Wake() override;
 

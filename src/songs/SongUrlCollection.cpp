@@ -11,17 +11,15 @@ const SongUrl& SongUrlCollection::Choose(DifficultMode difficulty) const {
     return found == songUrls.end() ? NONE : *found;
 }
 
-static std::string PathOf(const std::string& bundle) { return "bundles/" + bundle; }
-
-std::string SongUrlCollection::GetBundleFileName(const std::string& song, DifficultMode difficulty) const {
-    return song + GetDifficultySuffix(Choose(difficulty).difficultMode);
+static std::string PathOf(const std::string& song, const SongUrl& url) {
+    return "bundles/" + song + GetDifficultySuffix(url.difficultMode);
 }
 
 std::string SongUrlCollection::GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const {
-    return PathOf(GetBundleFileName(song, difficulty));
+    return PathOf(song, Choose(difficulty));
 }
 
 void SongUrlCollection::DeleteCachedBundles(const std::string& song) const {
     for (auto& url : songUrls)
-        if (url.IsValid()) FileStorage::Delete(PathOf(song + GetDifficultySuffix(url.difficultMode)));
+        if (url.IsValid()) FileStorage::Delete(PathOf(song, url));
 }

@@ -18,7 +18,6 @@ struct SongUrlCollection {
 
     std::string GetAssetUrl(DifficultMode difficulty) const { return Choose(difficulty).assetUrl; }
     std::string GetBackupAssetUrl(DifficultMode difficulty) const { return Choose(difficulty).backupAssetUrl; }
-    std::string GetBundleFileName(const std::string& song, DifficultMode difficulty) const;
     std::string GetCachedBundlePath(const std::string& song, DifficultMode difficulty) const; // in the data folder
     void DeleteCachedBundles(const std::string& song) const;
 

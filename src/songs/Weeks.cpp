@@ -15,7 +15,7 @@ const WeekInfo* Weeks::Find(const std::vector<WeekInfo>& weeks, const std::strin
     return FindBy(weeks, &WeekInfo::weekId, id);
 }
 
-static WeekInfo Describe(const Song& song) {
+static WeekInfo WeekOf(const Song& song) {
     return {.week = song.week,
             .weekId = song.weekId,
             .weekName = song.singer,
@@ -30,7 +30,7 @@ std::vector<WeekInfo> Weeks::List(const SongList& songs) {
         const Song& song = *songs[i];
         if (song.week < 0 || song.week > GameConfig::MAX_WEEK_SHOW_IN_GAME || Find(weeks, song.week)) continue;
         bool isBesideTutorial = song.id == Song::TutorialId && i + 1 < songs.size() && songs[i + 1]->week == song.week;
-        weeks.push_back(Describe(isBesideTutorial ? *songs[i + 1] : song)); // the week is named after its first real song
+        weeks.push_back(WeekOf(isBesideTutorial ? *songs[i + 1] : song)); // the week is named after its first real song
     }
     return weeks;
 }
@@ -39,8 +39,9 @@ std::vector<WeekInfo> Weeks::OfMode(GameMode mode) { return List(Catalogue::ins-
 
 std::vector<WeekRelationship> Weeks::Link(const std::vector<WeekInfo>& weeks, const std::vector<WeekRelationship>& catalogue) {
     std::vector<WeekRelationship> links;
-    auto idAt = [&weeks](std::size_t i) { return i < weeks.size() ? std::vector{weeks[i].weekId} : std::vector<std::string>(); };
-    for (std::size_t i = 0; i < weeks.size(); i++) {
+    using Ids = std::vector<std::string>;
+    auto idAt = [&weeks](int i) { return i >= 0 && i < int(weeks.size()) ? Ids{weeks[i].weekId} : Ids(); };
+    for (int i = 0; i < int(weeks.size()); i++) {
         auto known = std::ranges::find(catalogue, weeks[i].weekId, &WeekRelationship::weekId);
         links.push_back(known != catalogue.end() ? *known
                                                  : WeekRelationship{weeks[i].weekId, idAt(i + 1), idAt(i - 1), idAt(i + 1)});

@@ -8,7 +8,7 @@ namespace Weeks {
 std::vector<WeekInfo> List(const SongList& songs); // the weeks to which these songs belong
 std::vector<WeekInfo> OfMode(GameMode mode);       // weeks that have songs for this game mode
 
-// Finds out where each week leads: to where the catalogue says, if it says so and that week exists, else to the next week.
+// Finds out where each week leads: as the catalogue says, or to the next week if the catalogue names no week that exists.
 std::vector<WeekRelationship> Link(const std::vector<WeekInfo>& weeks, const std::vector<WeekRelationship>& catalogue);
 
 const WeekInfo* Find(const std::vector<WeekInfo>& weeks, int week); // null: no such week

@@ -45,17 +45,20 @@ Routine AllModLoader::LoadMap(int index) {
     if (entry.map) co_return;
     std::string path = "maps/" + entry.mapId;
     auto job = Resources::PrepareTemplate(path);
-    float all = std::min(int(listMapId.size()), mapPoolSize); // the stages before `index` are loaded already
-    for (; !job->IsDone(); co_yield NextFrame())
-        if (isCovering)
+    float all = std::min(int(listMapId.size()), mapPoolSize);
+    while (!job->IsDone()) {
+        if (isCovering) {
+            int percent = int((index + job->progress) / all * 100); // the stages before `index` are loaded already
             AlphaLoading::Instance()->ShowCustomLoadingText(
-                TextUtility::FillIn(Translated("Loading map {0} - progress {1}"),
-                                    {entry.mapId, std::to_string(int((index + job->progress) / all * 100))}));
+                TextUtility::FillIn(Translated("Loading map {0} - progress {1}"), {entry.mapId, std::to_string(percent)}));
+        }
+        co_yield NextFrame();
+    }
     SceneObject* map = Resources::Template(path);
     if (!map) co_return;
     entry.map = map->Clone(object); // cloned now, not in the middle of the song
     entry.map->SetActive(false);
-    // They belong to another song.
+    // The events that come with the stage belong to another song.
     for (auto* events : entry.map->GetAllBelow<DataEventHandler>(true)) events->object->Remove(events);
 }
 
@@ -72,11 +75,11 @@ Routine AllModLoader::SwitchRoutine() {
     co_await LoadMap(currentMapIndex + 1); // in case the pool keeps only one stage loaded
     Ref<SceneObject> before = std::exchange(GetCurrentMap()->map, nullptr);
     currentMapIndex++;
-    if (Ref<SceneObject>& map = GetCurrentMap()->map) {
+    if (GetCurrentMap()->map) {
         if (before) before->DestroyNow();
         SetCurrentMap();
     } else
-        map = before;
+        GetCurrentMap()->map = before; // the next stage can't be loaded
     isSwitching = false;
     if (isLoadMapDone) StartRoutine(PreloadRoutine());
 }

@@ -7,7 +7,7 @@ class MapData;
 struct TimingMap {
     float time = 0;       // seconds into the song at which the stage appears
     std::string mapId;    // the template's path below "maps/"
-    Ref<SceneObject> map; // null until the stage is loaded, and after it has been left
+    Ref<SceneObject> map; // null before the stage is loaded, and after the song has left it
 
     void Describe(Fields& fields) { fields(FIELD(time))(FIELD(mapId)); }
 };
@@ -18,7 +18,7 @@ class AllModLoader : public Component {
 public:
     std::vector<TimingMap> listMapId; // in the order in which the song reaches them
     int mapPoolSize = 5;              // number of stages to keep loaded, the present one included
-    bool isLoadMapDone = false;       // all stages that should be loaded by now are
+    bool isLoadMapDone = false;       // the present stage and those that come next, mapPoolSize in all, are loaded
     int currentMapIndex = 0;
     bool isSwitching = false;
     Event<MapData&> onMapChanged;
@@ -30,7 +30,7 @@ public:
 
     TimingMap* GetCurrentMap() { return At(currentMapIndex); } // null: the list is empty
     TimingMap* GetNextMap() { return At(currentMapIndex + 1); }
-    void SetCurrentMap(); // shows the stage, if it is loaded
+    void SetCurrentMap(); // shows the stage at currentMapIndex, if it is loaded
 
 private:
     TimingMap* At(int index) { return std::size_t(index) < listMapId.size() ? &listMapId[index] : nullptr; }
@@ -39,5 +39,5 @@ private:
     Routine LoadMap(int index);
     Routine SwitchRoutine();
 
-    bool isCovering = false; // covers the screen until the first stages are loaded
+    bool isCovering = false; // a loading screen hides the song until the first stages are loaded
 };

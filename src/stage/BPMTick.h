@@ -6,18 +6,18 @@
 class BPMTick : public Component {
 public:
     int bpm = 0;
-    int beatIndex = 0;                                        // of the next beat to announce
+    int beatIndex = 0;                                        // number of the next beat to announce
     int currentStep = 0, currentBeat = 0, currentSection = 0; // a beat has 4 steps, a section 4 beats
 
-    inline static int announced = 0; // the beat that receivers are being told of, by any clock
+    inline static int announced = 0; // number of the latest beat that any clock has announced; receivers read this in Tick()
 
     void Describe(Fields& fields) override;
     void Update() override;
 
-    void Add(SceneObject* receiver); // ignored without an IBeatTickReceiver
+    void Add(SceneObject* receiver); // does nothing if the object has no IBeatTickReceiver
     void Remove(SceneObject* receiver);
     float timePerBeat() const { return 60.f / std::max(1, bpm); } // seconds
-    float stepCrochet() const { return timePerBeat() / 4; }              // seconds a step
+    float stepCrochet() const { return timePerBeat() / 4; }       // length of a step in seconds
 
     virtual int GetStepAtTime(double time) const { return int(time * bpm / 15); }
     virtual double GetCurrentTimePlay() const { return elapsedTime; }

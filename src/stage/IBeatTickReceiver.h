@@ -4,5 +4,5 @@
 class IBeatTickReceiver {
 public:
     virtual ~IBeatTickReceiver() = default;
-    virtual void Tick(int bpm) = 0; // on each beat
+    virtual void Tick(int bpm) = 0; // is called on each beat
 };

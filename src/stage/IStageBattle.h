@@ -17,7 +17,7 @@ public:
 
     virtual Ref<SceneObject> Background() const { return {}; } // parent of the stage; moves with the view
     virtual Ref<SceneObject> Receptor(int lane) const { return (void)lane, nullptr; }
-    virtual float ShownHealth() const { return -1; } // 0 to 1, as the health bar shows it; -1: no health bar
+    virtual float ShownHealth() const { return -1; } // health on the health bar, 0 to 1; -1: there is no health bar
 
     // ---- for the skills of a singer
     virtual void RefillHealth(int percent) { (void)percent; } // percent of the whole health bar

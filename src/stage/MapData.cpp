@@ -1,7 +1,10 @@
 #include "stage/MapData.h"
 #include "core/GameLog.h"
 #include "core/config/GameConfig.h"
+#include "core/ui/TextAnimation.h"
+#include "engine/Resources.h"
 #include "engine/video/VideoPlayer.h"
+#include "stage/AllModLoader.h"
 #include "stage/BPMTick.h"
 #include "stage/InGameAnimationControl.h"
 #include "stage/cast/Character.h"
@@ -49,6 +52,10 @@ void MapData::ResetVideoPlayerPositionToDefault() {
     if (videoPlayer) videoPlayer->object->at = videoPosition;
 }
 
+void MapData::DisableAllInGameTextAnimation() {
+    for (TextAnimation* text : object->GetAllBelow<TextAnimation>(true)) text->object->SetActive(false);
+}
+
 void MapData::TakeSong(const MapData& other) {
     musicInst = other.musicInst;
     musicVoice = other.musicVoice;
@@ -75,14 +82,12 @@ float MapData::VoiceBpmBefore() const { return voiceBpmDeltaBefore > 0 ? voiceBp
 float MapData::VoiceBpmAfter() const { return voiceBpmDeltaAfter > 0 ? voiceBpmDeltaAfter : GameConfig::VOICE_BPM_AFTER; }
 
 // ---- who sings
-void MapData::Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag) {
-    std::size_t before = to.size();
+void MapData::AddSingers(const Ref<Character>& main, const Characters& all, const std::string& tag) {
     if (!tag.empty())
         for (auto& singer : all)
-            if (singer && singer->object->IsActiveInScene() &&
-                (singer->tag == tag || std::ranges::find(singer->tags, tag) != singer->tags.end()))
-                to.push_back(singer);
-    if (to.size() == before && main) to.push_back(main);
+            if (singer && singer->object->IsActiveInScene() && (singer->tag == tag || std::ranges::count(singer->tags, tag)))
+                singers.push_back(singer);
+    if (singers.empty() && main) singers.push_back(main);
 }
 
 const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
@@ -90,12 +95,12 @@ const MapData::Characters& MapData::GetPlayers(const BoxBaseData& note) {
     Ref<Character>* current = &currentOpPlayer;
     if (isUseGfSection && note.gfSection && girlFriendPlayer) {
         current = &currentGirlFriend;
-        Add(singers, girlFriendPlayer, girlFriendPlayers, note.note_tag);
+        AddSingers(girlFriendPlayer, girlFriendPlayers, note.note_tag);
     } else if (note.mustHitSection) {
         current = &currentMyPlayer;
-        Add(singers, myPlayer, myPlayers, note.note_tag);
+        AddSingers(myPlayer, myPlayers, note.note_tag);
     } else
-        Add(singers, opPlayer, opPlayers, note.note_tag);
+        AddSingers(opPlayer, opPlayers, note.note_tag);
     if (!singers.empty()) *current = singers[0];
     if (!note.isMainNote && hasCharacterShadow)
         for (auto& singer : singers) singer = GetSubPlayer(*singer);
@@ -131,28 +136,62 @@ void MapData::SwapCharacter() {
 }
 
 MapData::Side MapData::AsDrawn(CharacterRole role) {
-    if (role == CharacterRole::Girlfriend) return {girlFriendPlayer, girlFriendPlayers};
-    if ((role == CharacterRole::Boyfriend) != isSwapped) return {myPlayer, myPlayers};
-    return {opPlayer, opPlayers};
+    if (role == CharacterRole::Girlfriend) return {girlFriendPlayer, girlFriendPlayers, currentGirlFriend};
+    if ((role == CharacterRole::Boyfriend) != isSwapped) return {myPlayer, myPlayers, currentMyPlayer};
+    return {opPlayer, opPlayers, currentOpPlayer};
 }
 
-void MapData::Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current) {
+void MapData::BringToFront(const char* command, const Ref<SceneObject>& singer, CharacterRole role) {
     if (!singer) return;
     GameLog::Log(command, " ", singer->name);
     Character* character = singer->Get<Character>();
     if (!character) return LogWarning("Doi nhan vat khong thanh cong - kiem tra lai - null");
-    main = current = character;
+    Side side = AsDrawn(role);
+    side.main = character;
+    side.current = character;
     onSingersChanged.Raise();
 }
 
 void MapData::ChangeMyPlayerInMap(Ref<SceneObject> singer) {
-    Change("ChangeMyPlayerInMap", singer, isSwapped ? opPlayer : myPlayer, isSwapped ? currentOpPlayer : currentMyPlayer);
+    BringToFront("ChangeMyPlayerInMap", singer, CharacterRole::Boyfriend);
 }
 
 void MapData::ChangeOpPlayerInMap(Ref<SceneObject> singer) {
-    Change("ChangeOpPlayerInMap", singer, isSwapped ? myPlayer : opPlayer, isSwapped ? currentMyPlayer : currentOpPlayer);
+    BringToFront("ChangeOpPlayerInMap", singer, CharacterRole::Opponent);
 }
 
 void MapData::ChangeGirlfriendInMap(Ref<SceneObject> singer) {
-    Change("ChangeGirlfriendInMap", singer, girlFriendPlayer, currentGirlFriend);
+    BringToFront("ChangeGirlfriendInMap", singer, CharacterRole::Girlfriend);
+}
+
+void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role) {
+    for (auto& shadow : shadows)
+        if (shadow && shadow->source == target) shadow->object->DestroyNow(); // the shadow would keep the old look
+    target->TakeLook(*source);
+    target->SetSwapDirection(role);
+}
+
+// ---- songs that lead through several stages
+MapData& MapData::WithSingers() {
+    if (!allModLoader || allModLoader->listMapId.empty()) return *this;
+    SceneObject* first = Resources::Template("maps/" + allModLoader->listMapId[0].mapId);
+    MapData* stage = first ? first->Get<MapData>() : nullptr;
+    return stage ? *stage : *this;
+}
+
+void MapData::TakeMap(MapData& map) {
+    if (map.isSwapped != isSwapped) map.SwapCharacter();
+    if (map.myPlayer) myPlayer = map.myPlayer;
+    if (map.opPlayer) opPlayer = map.opPlayer;
+    girlFriendPlayer = map.girlFriendPlayer;
+    currentMyPlayer = currentOpPlayer = currentGirlFriend = nullptr;
+    if (map.textScoreBonusEffect) textScoreBonusEffect = map.textScoreBonusEffect;
+    tapEffect = map.tapEffect;
+    animCustomGameOver = map.animCustomGameOver;
+    auto add = [](auto& to, auto& more) { to.insert(to.end(), more.begin(), more.end()); };
+    add(listTick, map.listTick);
+    add(listGameAccuracyChangeHandlers, map.listGameAccuracyChangeHandlers);
+    add(listGameHealthChangeHandlers, map.listGameHealthChangeHandlers);
+    if (songClock) AddTick(*songClock);
+    onSingersChanged.Raise();
 }

@@ -35,8 +35,8 @@ public:
     Ref<VideoPlayer> videoPlayer;    // runs along with the song; a YoutubeVideoPlayer also plays the song's music
     bool isYoutubeVideoOnly = false; // the music comes from elsewhere, the video is only seen
 
-    Asset<AudioClip> musicInst, musicVoice; // none: the song's own files
-    std::vector<Asset<Chart>> noteDatas;    // from easy to hell; none: the song's own files
+    Asset<AudioClip> musicInst, musicVoice; // music and voices of the song; none: the song's own files
+    std::vector<Asset<Chart>> noteDatas;    // charts from easy to hell; empty: the song's own files
     Asset<Chart> voiceData; // notes for singers with a voice of their own; none: only the recorded voices are heard
     // Beats around a note of voiceData in which the song's notes decide who sings it; below 0: as configured.
     float voiceBpmDeltaBefore = -1, voiceBpmDeltaAfter = -1;
@@ -55,10 +55,10 @@ public:
 
     Asset<Food> food; // left on the plate by the stage's opponent; none: chosen by the opponent's colour
 
-    float enemyDamage = 0; // damage of each note that the opponent sings
-    int minHPRemainWhenEnemyDamage = 0;
-    int hpReduceWhenPressWrong = 1; // -1: as configured
-    int maxHealth = 0;              // 0: as configured
+    float enemyDamage = 0;              // damage of each note that the opponent sings
+    int minHPRemainWhenEnemyDamage = 0; // health that the opponent's notes always leave to the player
+    int hpReduceWhenPressWrong = 1;     // health that a wrong press costs; -1: as configured
+    int maxHealth = 0;                  // the player's full health; 0: as configured
     bool isShowOpNote = true;
     bool isAllowChangeCharacter = true; // the player may choose other singers, and another stage
     MapDataConfig mapDataConfig;
@@ -75,12 +75,11 @@ public:
     void ResetVideoPlayerPositionToDefault(); // puts the video back, which is out of sight during the short scenes
     // Puts a song's stage template onto the background. Without a MapData on its root it gets an empty one.
     static MapData* Place(SceneObject& map, SceneObject& background);
-    MapData& WithSingers(); // of several stages for one song, the template of the first one has the singers
-    // Gives a singer of the stage the look and voice of another one. The object stays, and so does whatever the stage does with
-    // it.
+    MapData& WithSingers(); // this stage, or the template of the first one if the song leads through several stages
+    // Gives a singer of the stage the look and voice of another one, without replacing the object that the stage works with.
     void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // takes over the other stage's music and charts
-    void TakeMap(MapData& map);          // `map` stands on this stage, and brings singers, dancers and effects
+    void TakeMap(MapData& map);          // takes over singers, dancers and effects of a stage that was placed on this one
     void AddTick(BPMTick& clock);        // lets the clock tell everything that moves on the beat
     void DisableAllInGameTextAnimation();
     bool HasVoicePlayer() const { return SingsItself(myPlayer) || SingsItself(opPlayer); }
@@ -89,9 +88,8 @@ public:
     float VoiceBpmBefore() const;
     float VoiceBpmAfter() const;
 
-    // Who sings the note, and is in front from now on: whoever has its tag, else the side's main singer. Valid until the next
-    // call.
-    const Characters& GetPlayers(const BoxBaseData& note);
+    // The singers of a note: those with the note's tag, else the side's main singer. The first of them is in front from now on.
+    const Characters& GetPlayers(const BoxBaseData& note); // valid until the next call
 
     // Who is in front on each side: the one who sang there last.
     Ref<Character> CurrentMyPlayer() const { return currentMyPlayer ? currentMyPlayer : myPlayer; }
@@ -102,6 +100,7 @@ public:
     struct Side {
         Ref<Character>& main;
         Characters& all;
+        Ref<Character>& current; // the singer in front
     };
     Side AsDrawn(CharacterRole role); // the role's side as drawn on the stage, even while sides are swapped
 
@@ -112,14 +111,15 @@ public:
     void ChangeGirlfriendInMap(Ref<SceneObject> singer);
 
 private:
-    static void Add(Characters& to, const Ref<Character>& main, const Characters& all, const std::string& tag);
+    // Adds to `singers` all that have this tag, or else the main singer.
+    void AddSingers(const Ref<Character>& main, const Characters& all, const std::string& tag);
     Ref<Character> GetSubPlayer(Character& singer); // the singer's shadow; without one, the singer
-    void Change(const char* command, const Ref<SceneObject>& singer, Ref<Character>& main, Ref<Character>& current);
+    void BringToFront(const char* command, const Ref<SceneObject>& singer, CharacterRole role);
 
     Ref<Character> currentMyPlayer, currentOpPlayer, currentGirlFriend;
     Vec videoPosition; // the video's original place
     bool isSwapped = false;
-    Characters singers;
+    Characters singers; // the latest answer of GetPlayers()
     std::vector<Ref<SubCharacter>> shadows;
     Ref<BPMTick> songClock;
 };

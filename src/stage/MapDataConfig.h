@@ -30,6 +30,8 @@ struct MapConfig {
 
     void Describe(Fields& fields) { fields(FIELD(enemyDamage))(FIELD(minHPRemainWhenEnemyDamage))(FIELD(minSpeed)); }
 };
+
+// A MapConfig for each difficulty.
 struct MapDataConfigV2 {
     std::vector<MapConfig> difficultyConfigs; // from easy on; the last one also holds for harder ones
 

@@ -6,7 +6,7 @@
 #include "stage/BPMTick.h"
 #include "stage/MapData.h"
 #include "stage/cast/Character.h"
-#include "stage/scenery/AnimationTick.h"
+#include "stage/triggers/AnimationTrigger.h"
 
 // Two of the things that a beat sets off know its trigger: one is gone by then, the other starts its clip again each time.
 TEST_F(EngineTest, SceneryMovesOnTheBeat) {

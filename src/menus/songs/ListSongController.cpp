@@ -69,7 +69,7 @@ SongList ListSongController::SongsOf(int tab) {
     case SEARCH_SONGS: return SongLists::Search(songs, searchText);
     case NEWS_SONGS: return SongLists::Newest(songsOfMode, GameConfig::NUM_SONGS_NEW_IN_LIST);
     case WEEK_SONGS: return LevelController::ins->GetWeekSong(weekIndex, gameMode);
-    case MOD_SONGS: return SongLists::OfMod(songsOfMode, currentModId);
+    case MOD_SONGS: return SongLists::OfPack(songsOfMode, currentModId);
     default: return {}; // there are no online songs
     }
 }

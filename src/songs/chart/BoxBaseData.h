@@ -13,12 +13,12 @@ struct BoxBaseData {
 
     bool isAnnounced = false;   // the stage has been told that the note is due
     bool isReplaced = false;    // the stage does something else in place of this note
-    bool isGenerate = false;    // already played: no longer changes or counts, and the player doesn't get it a second time
+    bool isGenerate = false;    // the note was played already, so it neither changes nor comes again
     bool isUnderWay = false;    // the note is on its way to the receptors, so it no longer changes
     bool isSideSet = false;     // mustHitSection already takes into account that the player has swapped sides
     bool isSkip = false;        // the note never appears
     bool isCombineNote = false; // CombineNotes has already thinned out the notes around this one
-    bool isMainNote = true;     // a hit shows its effect; of simultaneous notes only one may do so
+    bool isMainNote = true;     // a hit on the note shows an effect; only one of several simultaneous notes may do so
     int turnIndex = 0;          // number of the turn: notes that one side sings without a long pause
     bool isLastNoteOfTurn = false;
     int offsetSortingOrder = 0;                // notes with a higher value are drawn on top

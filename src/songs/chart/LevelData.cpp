@@ -21,7 +21,7 @@ static Asset<Chart> ReadDownloaded(const std::string& file) {
     return nullptr;
 }
 
-static Asset<Chart> ReadOwn(const std::string& file, GameMode mode, bool mayBeTutorial) {
+static Asset<Chart> ReadBuiltIn(const std::string& file, GameMode mode, bool mayBeTutorial) {
     std::string path = PlayMode::Of(mode).charts + file;
     if (Resources::Exists(path + ".json")) return Resources::Load<Chart>(path);
     LogError("Khong tim thay Level ", file);
@@ -31,8 +31,9 @@ static Asset<Chart> ReadOwn(const std::string& file, GameMode mode, bool mayBeTu
 static Asset<Chart> ReadBesideMap(const std::string& root, const std::string& path) {
     if (!Resources::Exists(root + path + ".json")) return nullptr;
     Asset<Chart> chart = Resources::Load<Chart>(root + path);
-    if (chart && chart->notes.empty()) return LogError(root, path, ".json: it has no notes"), nullptr;
-    return chart;
+    if (!chart || !chart->notes.empty()) return chart;
+    LogError(root, path, ".json: it has no notes");
+    return nullptr;
 }
 
 bool LevelData::Init(const std::string& name, const ChartPlay& played, const std::vector<Asset<Chart>>& noteDatas,
@@ -43,8 +44,10 @@ bool LevelData::Init(const std::string& name, const ChartPlay& played, const std
     if (!noteDatas.empty()) chart = noteDatas[std::min(std::size_t(played.difficulty), noteDatas.size() - 1)];
     if (!chart && !root.empty()) chart = ReadBesideMap(root, "Level/" + file);
     bool mayBeTutorial = noteDatas.empty() && root.empty(); // otherwise the stage's own chart is missing or broken
-    if (!chart)
-        chart = Files::Exists(file + ".json") ? ReadDownloaded(file + ".json") : ReadOwn(file, played.gameMode, mayBeTutorial);
+    if (!chart && Files::Exists(file + ".json"))
+        chart = ReadDownloaded(file + ".json");
+    else if (!chart)
+        chart = ReadBuiltIn(file, played.gameMode, mayBeTutorial);
     Init(chart ? *chart : Chart(), played, noteMapping);
     return chart != nullptr;
 }
@@ -91,23 +94,29 @@ void LevelData::SetupNoteMainOrSub() {
 }
 
 // ---- voices
-static int MeanMidi(const std::vector<BoxBaseData>& notes, bool BoxBaseData::*isMeant, bool wanted = true) {
+static int MeanMidi(const std::vector<BoxBaseData>& notes, bool BoxBaseData::*flag, bool wanted = true) {
     long long sum = 0, count = 0;
-    for (const BoxBaseData& note : notes)
-        if (note.*isMeant == wanted) sum += note.midi, count++;
+    for (const BoxBaseData& note : notes) {
+        if (note.*flag != wanted) continue;
+        sum += note.midi;
+        count++;
+    }
     return count > 0 ? int(sum / count) : 0;
 }
 
 void LevelData::PrepareVoiceData(const LevelData& song, float beatsBefore, float beatsAfter) {
     const float before = beatsBefore * song.TimePerBeat(), after = beatsAfter * song.TimePerBeat();
-    std::size_t first = 0, end = 0; // range of the song's notes around this voice note
-    int around[2] = {};             // numbers of these notes: the opponent's, the player's
-    bool isBf = true, isOp = false;
+    std::size_t first = 0, end = 0; // range of the song's notes around the voice note
+    int around[2] = {};             // how many notes in that range are the opponent's, and the player's
+    bool isBf = true, isOp = false; // who sings; without notes around, whoever sang last goes on
     auto isPlayers = [&song](std::size_t i) { return song.boxes[i].mustHitSection != song.play.isSwapCharacter; };
     for (BoxBaseData& note : boxes) {
         for (; end < song.boxes.size() && song.boxes[end].start_time < note.start_time + before; end++) around[isPlayers(end)]++;
         for (; first < end && song.boxes[first].start_time <= note.start_time - after; first++) around[isPlayers(first)]--;
-        if (first < end) isBf = around[1] > 0, isOp = around[0] > 0; // without notes around, the last singer goes on
+        if (first < end) {
+            isBf = around[1] > 0;
+            isOp = around[0] > 0;
+        }
         note.isBfVoice = isBf;
         note.isOpVoice = isOp;
     }

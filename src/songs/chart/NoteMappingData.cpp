@@ -2,9 +2,7 @@
 #include "engine/data/RecordAsset.h"
 #include <algorithm>
 
-using Data = NoteMappingData;
-
-ASSET(NoteMappingData, ReadRecord<Data>);
+ASSET(NoteMappingData, ReadRecord<NoteMappingData>);
 
 bool NoteSelection::Holds(int noteId, const std::string& noteTag, bool isPlayerNote) const {
     return (id == ID_FOR_ALL_NOTE || id == noteId) && tag == noteTag &&
@@ -24,11 +22,11 @@ static const Entry* Find(const std::vector<Entry>& entries, int id, const std::s
     return found == entries.end() ? nullptr : &*found;
 }
 
-const NoteMappingItem* Data::FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const {
+const NoteMappingItem* NoteMappingData::FindMappingItem(int noteId, const std::string& tag, bool isPlayerNote) const {
     const NoteMappingItem* found = Find(listRuntime, noteId, tag, isPlayerNote);
     return found ? found : Find(list, noteId, tag, isPlayerNote);
 }
 
-const NoteMappingTemplate* Data::FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const {
+const NoteMappingTemplate* NoteMappingData::FindNoteTemplate(int noteId, const std::string& tag, bool isPlayerNote) const {
     return Find(listNoteTemplate, noteId, tag, isPlayerNote);
 }

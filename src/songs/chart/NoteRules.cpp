@@ -6,10 +6,10 @@
 #include <map>
 #include <random>
 
-// Groups notes by side and tag, and keeps their order. Notes are compared only with neighbours in their group, so the time grows
-// linearly with the length of the chart.
 using Group = std::vector<BoxBaseData*>;
 
+// Groups notes by side and tag, and keeps their order. Notes are compared only with neighbours in their group, so the time grows
+// linearly with the length of the chart.
 static std::map<std::pair<bool, std::string_view>, Group> GroupsOf(std::vector<BoxBaseData>& notes) {
     std::map<std::pair<bool, std::string_view>, Group> groups;
     for (BoxBaseData& note : notes) groups[{note.mustHitSection, note.note_tag}].push_back(&note);

@@ -63,11 +63,11 @@ void AssetBundleCenter::Forget(const std::string& file) {
 }
 
 void AssetBundleCenter::OnSceneLoaded(const std::string& scene) {
-    for (auto& record : records) record.isSceneSeenLoaded |= record.scene == scene;
+    for (auto& record : records) record.isSceneReloaded |= record.scene == scene;
 }
 
 void AssetBundleCenter::OnSceneUnloaded(const std::string& scene) {
     std::erase_if(records, [&](auto& record) {
-        return record.bundle.expired() || (record.held && record.isSceneSeenLoaded && record.scene == scene);
+        return record.bundle.expired() || (record.held && record.isSceneReloaded && record.scene == scene);
     });
 }

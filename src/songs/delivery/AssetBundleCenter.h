@@ -22,8 +22,8 @@ private:
     struct LoadedBundleRecord {
         std::string path, scene; // scene: the active one when the bundle was loaded
         std::weak_ptr<Bundle> bundle;
-        BundleRef held; // keeps the bundle loaded; null with isManualRelease
-        bool isSceneSeenLoaded = false;
+        BundleRef held;               // keeps the bundle loaded; null with isManualRelease
+        bool isSceneReloaded = false; // `scene` was loaded once more after the bundle
     };
     BundleRef Find(const std::string& file) const;
     BundleRef Add(const std::string& file, std::shared_ptr<const ZipFiles> files, bool isManualRelease);

@@ -1,8 +1,7 @@
 #pragma once
 #include "core/net/Download.h"
 
-// Downloads for which the player waits. If the first server is slow and there is a second one, the player is asked whether to use
-// it.
+// Downloads for which the player waits. If the server is slow, the player is asked whether to change to the second one.
 namespace AssetClient {
 RoutineOf<Downloaded> Download(::Download what);
 }

@@ -5,15 +5,10 @@
 #include "core/ui/LoadingText.h"
 #include "engine/Document.h"
 #include "engine/data/Files.h"
-#include "songs/CurrentPlay.h"
 #include "songs/delivery/AssetClient.h"
 #include <algorithm>
 
 COMPONENT(AssetDeliveryDownload, Component);
-
-static std::string FileOf(const Song& song) {
-    return song.GetCachedAssetPath(CurrentPlay::ins ? CurrentPlay::ins->gameDifficultMode() : DifficultMode::normal);
-}
 
 // The map of this difficulty, and the one for all difficulties, which serves if the first is missing.
 static std::array<std::string, 2> NamesOf(const Song& song) { return {"maps/" + song.GetMapName(), "maps/" + song.id}; }
@@ -28,7 +23,7 @@ static std::string PathOf(const Song& song, const BundleRef& bundle) {
 }
 
 BundleRef AssetDeliveryDownload::BundleOf(const Song& song) const {
-    auto map = std::ranges::find(maps, FileOf(song), &LoadedMap::file);
+    auto map = std::ranges::find(maps, song.GetCachedAssetPath(), &LoadedMap::file);
     return map == maps.end() ? nullptr : map->bundle;
 }
 
@@ -53,7 +48,7 @@ static Result CheckMap(const std::array<std::string, 2>& names, std::string_view
 }
 
 RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgress) {
-    std::string address = song->AssetUrl(), backup = song->BackupAssetUrl(), file = FileOf(*song);
+    std::string address = song->AssetUrl(), backup = song->BackupAssetUrl(), file = song->GetCachedAssetPath();
     std::string origin = address.empty() ? backup : address; // names the version of the map, whichever server sends it
     if (!SettingController::IsUseMainServer()) std::swap(address, backup);
     if (address.empty()) std::swap(address, backup);
@@ -78,7 +73,7 @@ RoutineOf<bool> AssetDeliveryDownload::Download(SongRef song, Progress onProgres
 
 Routine AssetDeliveryDownload::CheckAndDownloadMap(SongRef song, Progress onProgress) {
     BundleRef bundle = BundleOf(*song);
-    std::string file = FileOf(*song);
+    std::string file = song->GetCachedAssetPath();
     auto tell = [song, onProgress](float progress) {
         ShowProgress(*song, progress);
         if (onProgress) onProgress(progress);
@@ -125,7 +120,7 @@ std::string AssetDeliveryDownload::BesideMap(const Song& song, const std::string
 void AssetDeliveryDownload::Discard(const Song& song) {
     song.ClearCachedAssets();
     for (LoadedMap& map : maps)
-        if (map.bundle && map.song == song.id) map.song = map.file = ""; // stays loaded, since a battle may use it
+        if (map.bundle && map.song == song.id) map.song = map.file = ""; // the map stays loaded, since a battle may use it
 }
 
 void AssetDeliveryDownload::UnloadAllCurrentAssets(const Song* kept) {

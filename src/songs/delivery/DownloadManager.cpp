@@ -18,9 +18,9 @@ void DownloadManager::Download(const std::string& name, Work work, std::function
     if (listItemDownloads.size() == 1) StartRoutine(DownloadFirst());
 }
 
-static Routine Tell(const char* what) { // waits until no song is being played
+static Routine ShowToastInMenu(const char* text) { // waits until no song is being played
     co_yield Until([] { return SceneNames::IsMenu(Scenes::ActiveName()); });
-    ToastManager::Instance()->showToast(Translated(what));
+    ToastManager::Instance()->showToast(Translated(text));
 }
 
 Routine DownloadManager::DownloadFirst() {
@@ -34,8 +34,8 @@ Routine DownloadManager::DownloadFirst() {
     ItemDownloadInfo ended = std::move(listItemDownloads.front());
     listItemDownloads.pop_front();
     if (!listItemDownloads.empty()) StartRoutine(DownloadFirst()); // starts the next download even if onEnd fails
-    isAllHere = isHere && (isAllHere || !tidings.IsRunning());
-    tidings.Stop();
-    tidings = StartRoutine(Tell(isAllHere ? "Downloaded successfully" : "Download failed"));
+    hasAnyFailed = !isHere || (hasAnyFailed && toast.IsRunning());
+    toast.Stop();
+    toast = StartRoutine(ShowToastInMenu(hasAnyFailed ? "Download failed" : "Downloaded successfully"));
     if (ended.onEnd) ended.onEnd(isHere);
 }

@@ -5,7 +5,7 @@
 // Downloads things for later, one after another, while the player goes on playing.
 class DownloadManager : public Singleton<DownloadManager> {
 public:
-    using Work = std::function<RoutineOf<bool>()>; // false: the download failed
+    using Work = std::function<RoutineOf<bool>()>; // downloads something; false: that failed
 
     // Adds a download to the queue, unless one of this name is there already. `onEnd` hears whether it succeeded. The player is
     // told by a toast, in the next menu if a song is on: one toast for all downloads that have ended since the last.
@@ -20,6 +20,6 @@ private:
     };
     Routine DownloadFirst();
     std::list<ItemDownloadInfo> listItemDownloads; // the first entry is being downloaded
-    RoutineHandle tidings;                         // waits for a menu, then shows the toast
-    bool isAllHere = true;                         // no download of which the toast will tell has failed
+    RoutineHandle toast;                           // waits for a menu, then tells how the downloads have ended
+    bool hasAnyFailed = false;                     // the coming toast tells of a download that has failed
 };

@@ -11,10 +11,13 @@
 static std::string MarkOf(std::string_view query) { return query.empty() ? "" : Join("-", HashOf(query)); }
 
 static std::string PathIn(const std::string& address) { // the part of the address after the server
-    std::size_t host = address.find("://"), end = std::min(address.find('#'), address.size());
-    if (!address.starts_with("http") || host == address.npos) return address;
-    std::size_t query = std::min(address.find('?'), end), path = address.find('/', host + 3);
-    return path >= query ? "" : address.substr(path + 1, query - path - 1) + MarkOf(address.substr(query, end - query));
+    std::size_t scheme = address.find("://");
+    if (!address.starts_with("http") || scheme == address.npos) return address;
+    std::size_t end = std::min(address.find('#'), address.size());
+    std::size_t query = std::min(address.find('?'), end);
+    std::size_t path = address.find('/', scheme + 3);
+    if (path >= query) return "";
+    return address.substr(path + 1, query - path - 1) + MarkOf(address.substr(query, end - query));
 }
 
 std::string FileDownloaderClient::GetLocalPath(const std::string& address) {
@@ -33,7 +36,10 @@ static Result IsBundle(std::string& bytes) {
 
 RoutineOf<BundleRef> FileDownloaderClient::DownloadBundle(std::string address, int hours) {
     std::string file = GetLocalPath(address);
-    if (file.empty()) co_return LogError("\"", address, "\" is not the address of a file"), nullptr;
+    if (file.empty()) {
+        LogError("\"", address, "\" is not the address of a file");
+        co_return nullptr;
+    }
     Downloaded found = co_await Fetch({.address = address, .file = file, .hours = hours, .check = IsBundle});
     if (!found) {
         LogError(found.error);

@@ -22,22 +22,10 @@ public:
 private:
     struct Place {
         BundleRef bundle;
-        std::string path; // empty: not found
+        std::string path; // path of the template or record; empty: not found
     };
     RoutineOf<Place> Find();
 
     std::string address, name;
     int hours;
 };
-
-// Loads newer versions of the built-in collections, for example of characters, from the content server.
-namespace CloudAssetExtensions {
-template <class T> RoutineOf<Asset<T>> LoadCachedAsset(std::string name, std::string address) { // only what was downloaded before
-    RemoteBundleSource source(address, name, RemoteBundleSource::ONLY_KEPT);
-    co_return co_await source.LoadTyped<T>();
-}
-template <class T> RoutineOf<Asset<T>> DownloadAsset(std::string name, std::string address) {
-    RemoteBundleSource source(address, name);
-    co_return co_await source.LoadTyped<T>();
-}
-} // namespace CloudAssetExtensions

@@ -41,11 +41,12 @@ RoutineOf<RemoteBundleSource::Place> RemoteBundleSource::Find() {
         place.bundle = co_await FileDownloaderClient::LoadCachedBundle(address);
     else
         place.bundle = co_await FileDownloaderClient::DownloadBundle(address, hours);
-    if (place.bundle) place.path = place.bundle->Find(name);
-    if (place.bundle && place.path.empty())
-        LogError("the bundle of ", address, " has no \"", name, "\"");
-    else if (place.path.empty())
+    if (!place.bundle) {
         GameLog::Log("Couldn't load pack ", name, " : ", address, " from ", hours == ONLY_KEPT ? "cache" : "server");
+        co_return place;
+    }
+    place.path = place.bundle->Find(name);
+    if (place.path.empty()) LogError("the bundle of ", address, " has no \"", name, "\"");
     co_return place;
 }
 

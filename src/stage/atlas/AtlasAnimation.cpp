@@ -21,7 +21,8 @@ AnimateColorTransform AnimateColorTransform::Within(const AnimateColorTransform&
 }
 
 Colour AnimateColorTransform::OfWhite() const {
-    return Each(Each(multiply, offset, Plus), {}, [](float value, float) { return std::clamp(value, 0.f, 1.f); });
+    auto sum = [](float a, float b) { return std::clamp(a + b, 0.f, 1.f); };
+    return Each(multiply, offset, sum);
 }
 
 // ---- one moment
@@ -37,7 +38,8 @@ static int TimeOf(const AtlasAnimation::Element& element, int played, int durati
     int time = std::max(element.firstFrame, 0);
     if (element.kind == AtlasAnimation::Element::STILL) return time;
     time += played;
-    return element.kind != AtlasAnimation::Element::ONCE ? time % duration : time < duration ? time : -1;
+    if (element.kind != AtlasAnimation::Element::ONCE) return time % duration;
+    return time < duration ? time : -1;
 }
 
 std::vector<AtlasAnimation::Shown> AtlasAnimation::At(int frame) const {
@@ -146,8 +148,8 @@ private:
             return {{1 - t, 1 - t, 1 - t, 1}, {tint.r * t, tint.g * t, tint.b * t, 0}};
         }
         if (mode == "Brightness" || mode == "CBRT") {
-            float b = std::clamp(Finite(Get(effect, {"brightness", "BRT"}), 0), -1.f, 1.f), left = 1 - std::abs(b),
-                  light = std::max(b, 0.f);
+            float brightness = std::clamp(Finite(Get(effect, {"brightness", "BRT"}), 0), -1.f, 1.f); // -1: black; 1: white
+            float left = 1 - std::abs(brightness), light = std::max(brightness, 0.f);
             return {{left, left, left, 1}, {light, light, light, 0}};
         }
         return {};
@@ -161,6 +163,14 @@ private:
         return element;
     }
 
+    Element::Kind KindOf(Value instance) const {
+        std::string type = Get(instance, {"symbolType", "ST"}).Text(), loop = Get(instance, {"loop", "LP"}).Text();
+        if (type.starts_with(isShort ? "MC" : "movieclip")) return Element::CLIP;
+        if (loop == "playonce" || loop == "PO") return Element::ONCE;
+        if (loop == "singleframe" || loop == "SF") return Element::STILL;
+        return Element::LOOP;
+    }
+
     Element ReadElement(Value value) const {
         if (Value sprite = Get(value, {"ATLAS_SPRITE_instance", "ASI"})) return SpriteOf(sprite);
         Value instance = Get(value, {"SYMBOL_Instance", "SI"}), bitmap = Get(instance, {"bitmap", "BM"});
@@ -172,12 +182,7 @@ private:
             element.name = sprite.name;
             element.place = element.place * sprite.place;
         } else {
-            std::string loop = Get(instance, {"loop", "LP"}).Text();
-            bool isClip = Get(instance, {"symbolType", "ST"}).Text().starts_with(isShort ? "MC" : "movieclip");
-            element.kind = isClip                                  ? Element::CLIP
-                           : loop == "playonce" || loop == "PO"    ? Element::ONCE
-                           : loop == "singleframe" || loop == "SF" ? Element::STILL
-                                                                   : Element::LOOP;
+            element.kind = KindOf(instance);
             element.firstFrame = Whole(Get(instance, {"firstFrame", "FF"})) - 1; // the file counts from 1
         }
         element.colour = ColourOf(instance["color"]);

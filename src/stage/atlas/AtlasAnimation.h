@@ -18,13 +18,15 @@ struct AnimateColorTransform {
 // with timelines of their own. Measured in pixels, y downwards.
 struct AtlasAnimation {
     struct Element {
+        // All but SPRITE are symbols. A clip runs on as long as it is seen, the others begin anew at each key frame.
         enum Kind : int { SPRITE, CLIP, LOOP, ONCE, STILL };
         Kind kind = SPRITE;
-        std::string name; // of the sprite, or of the symbol
+        std::string name; // names the sprite or the symbol
         Matrix place;
         AnimateColorTransform colour;
-        int firstFrame = 0;                    // for symbols that aren't clips
-        int playedBefore = 0, playedInAll = 0; // frames in which a clip was seen before this key frame; in all key frames
+        int firstFrame = 0;   // frame at which the symbol begins; clips ignore this
+        int playedBefore = 0; // number of frames in which the clip was seen before this key frame
+        int playedInAll = 0;  // number of frames in which the clip is seen in one round of the timeline
     };
     struct Frame {
         std::string name; // the frame's label; may be empty
@@ -39,7 +41,7 @@ struct AtlasAnimation {
         std::vector<Layer> LAYERS; // the first one is on top
         int TimelineDuration = 0;
     };
-    struct Shown {
+    struct Shown { // a sprite to draw
         const std::string* sprite;
         Matrix place;
         AnimateColorTransform colour;
@@ -55,7 +57,8 @@ struct AtlasAnimation {
 private:
     struct Gathering {
         std::vector<Shown> shown;
-        int depth = 0, visits = 0; // limited, since a symbol may contain itself
+        int depth = 0;  // how deep the present symbol is nested; limited, since a symbol may contain itself
+        int visits = 0; // number of elements that were looked at; limited for the same reason
     };
     void Gather(const TimeLine& timeline, int played, const Shown& within, Gathering& all) const;
 };

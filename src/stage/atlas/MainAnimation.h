@@ -3,10 +3,9 @@
 #include "engine/draw/Sprite.h"
 #include "stage/atlas/AtlasAnimation.h"
 
-// Plays an animation that was exported for a texture atlas: two texts and a picture.
-//     { "animationJson": "atlas/cat/Animation", "spritemapJson": "atlas/cat/spritemap1", "spritemap": "atlas/cat/spritemap1.png"
-//     }
-// Instead of the picture it can use `sprites`, named like the sprites of the animation.
+// Plays an animation that was exported for a texture atlas: two texts and a picture. In place of the picture, `sprites` can have
+// drawings that are named like the sprites of the animation.
+//     { "animationJson": "atlas/cat/Animation", "spritemapJson": "atlas/cat/map", "spritemap": "atlas/cat/map.png" }
 class MainAnimation : public Graphic {
 public:
     std::string animationJson, spritemapJson, spritemap; // paths in the content; only the last with its file ending

@@ -35,18 +35,18 @@ void Character::Describe(Fields& fields) {
         .Command("SetAlpha", &Character::SetAlpha);
 }
 
-void Character::Part::Describe(Fields& fields) { fields(FIELD(sprite))(FIELD(made)); }
+void Character::Part::Describe(Fields& fields) { fields(FIELD(sprite))(FIELD(originalColour)); }
 
 void Character::Wake() {
-    SetAnimator();
+    PrepareAnimator();
     if (parts.empty()) LoadSpriteRenderer();
     SetColor(color);
     PrepareCharacterIcon();
 }
 
-void Character::SetAnimator() {
+void Character::PrepareAnimator() {
     currentDanceInterval = danceEveryNumBeats;
-    danceIdle = animator && animator->HasParameter("danceLeft" + idleSuffix) && animator->HasParameter("danceRight" + idleSuffix);
+    isDancer = animator && animator->HasParameter("danceLeft" + idleSuffix) && animator->HasParameter("danceRight" + idleSuffix);
     lastBpm = 0;
 }
 
@@ -60,7 +60,8 @@ void Character::LoadSpriteRenderer() {
         if (!sprite->object->IsActive() || !sprite->sprite) continue;
         Rect seen = sprite->WorldBounds();
         for (Vec corner : {toBody * seen.low, toBody * seen.high}) {
-            if (std::exchange(isFirst, false)) body = {corner, corner};
+            if (isFirst) body = {corner, corner};
+            isFirst = false;
             body.low = {std::min(body.low.x, corner.x), std::min(body.low.y, corner.y)};
             body.high = {std::max(body.high.x, corner.x), std::max(body.high.y, corner.y)};
         }
@@ -79,7 +80,10 @@ void Character::PrepareCharacterIcon() {
 }
 
 // ---- singing
-int Character::GetSwappedLane(int lane) const { return isSwapCharacter && (lane % 4 == 0 || lane % 4 == 3) ? lane ^ 3 : lane; }
+int Character::GetSwappedLane(int lane) const {
+    bool isLeftOrRight = lane % 4 == 0 || lane % 4 == 3;
+    return isSwapCharacter && isLeftOrRight ? lane ^ 3 : lane;
+}
 
 void Character::SetSwapDirection(CharacterRole role) {
     isSwapCharacter =
@@ -162,9 +166,9 @@ void Character::Idle(int bpm) {
     const std::string& state = animator->State();
     if (state.starts_with("Sing") && !state.starts_with("SingLongEnd")) return;
     std::string left = "danceLeft" + idleSuffix, right = "danceRight" + idleSuffix;
-    if (danceIdle && (state == left || state == right || state == "idle_stop")) {
-        animator->SetTrigger(danced ? left : right);
-        danced = !danced;
+    if (isDancer && (state == left || state == right || state == "idle_stop")) {
+        animator->SetTrigger(dancedRight ? left : right);
+        dancedRight = !dancedRight;
     } else if (animator->HasParameter("Idle" + idleSuffix))
         animator->SetTrigger("Idle" + idleSuffix);
     SetIdleSpeedByBpm(bpm);
@@ -186,7 +190,7 @@ void Character::SetIdleSpeedByBpm(int bpm) {
     if (bpm == lastBpm || bpm < 1) return;
     lastBpm = bpm;
     float beat = 60 / float(bpm), idle = LengthOf(*animator, idleClip);
-    if (danceIdle) currentDanceInterval = std::max(1, danceEveryNumBeats / 2);
+    if (isDancer) currentDanceInterval = std::max(1, danceEveryNumBeats / 2);
     if (animator->HasParameter("IdleSpeed"))
         animator->SetFloat("IdleSpeed", idleSpeedScale * (idle > 0 ? idle / beat : 1) / (currentDanceInterval - 0.15f));
     else
@@ -221,7 +225,7 @@ bool Character::HasAnimation(const std::string& name) const {
 void Character::ChangeAnimator(Asset<AnimatorController> controller) {
     if (!animator || !controller) return;
     animator->SetController(std::move(controller));
-    SetAnimator();
+    PrepareAnimator();
 }
 
 // ---- looks
@@ -262,14 +266,15 @@ void Character::Paint() {
     for (Part& part : parts)
         if (part.sprite) {
             Colour& shown = part.sprite->colour;
-            shown = {part.made.r * tint.r * light.r, part.made.g * tint.g * light.g, part.made.b * tint.b * light.b, shown.a};
+            shown = {part.originalColour.r * tint.r * light.r, part.originalColour.g * tint.g * light.g,
+                     part.originalColour.b * tint.b * light.b, shown.a};
         }
 }
 
 void Character::SetAlpha(float alpha) {
     shownAlpha = alpha;
     for (Part& part : parts)
-        if (part.sprite) part.sprite->colour.a = part.made.a * alpha;
+        if (part.sprite) part.sprite->colour.a = part.originalColour.a * alpha;
 }
 
 static int LowestOrder(const std::vector<SpriteRenderer*>& sprites) {
@@ -278,7 +283,8 @@ static int LowestOrder(const std::vector<SpriteRenderer*>& sprites) {
 
 void Character::SetSortingOrder(int order) {
     auto sprites = object->GetAllBelow<SpriteRenderer>(true);
-    for (int shift = order - LowestOrder(sprites); SpriteRenderer * sprite : sprites) sprite->order += shift;
+    int shift = order - LowestOrder(sprites);
+    for (SpriteRenderer* sprite : sprites) sprite->order += shift;
 }
 
 int Character::GetSortingOrder() const { return std::clamp(LowestOrder(object->GetAllBelow<SpriteRenderer>(true)), 0, 1000); }

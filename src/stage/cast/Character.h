@@ -34,7 +34,7 @@ public:
     std::string idleSuffix;                // ending of the triggers "Idle", "danceLeft" and "danceRight"
     std::string idleClip = "Idle";         // stretched to last danceEveryNumBeats
     std::vector<std::string> singLongClip; // by lane; stretched to a beat
-    float idleSpeedScale = 1;              // factor of idleClip's speed; 0.925 keeps a looping clip on the beat
+    float idleSpeedScale = 1;              // factor for the speed of idleClip; 0.925 keeps a looping clip on the beat
     int danceEveryNumBeats = 2;            // beats from one start of idleClip to the next
     float singDuration = 4;                // a held note is sung again after this many thirds of a step
     bool endsPoses = false;                // false: a beat cuts off the pose of a miss
@@ -76,13 +76,13 @@ public:
     void Tick(int bpm) override;
     void Idle(int bpm);
     bool IsIdle() const;                               // standing idle or dancing
-    void PlayAnimationByName(const std::string& name); // a clip with this name, or with a name that contains it
+    void PlayAnimationByName(const std::string& name); // plays the clip `name`, or else one whose name contains `name`
     bool CanPlay(const std::string& name) const;       // PlayAnimationByName would find a clip
-    bool HasAnimation(const std::string& name) const;  // of exactly this name
+    bool HasAnimation(const std::string& name) const;  // there is a clip of exactly this name
     void ChangeAnimator(Asset<AnimatorController> controller);
 
     bool IsVoiceEnabled() const;                                // the singer has a voice, and the player wants to hear it
-    void InitSoundFont(const LevelData& voices, bool isForced); // forced: even if the player has switched the voice off
+    void InitSoundFont(const LevelData& voices, bool isForced); // isForced: even if the player has switched the voice off
     void Sing(const BoxBaseData& note);                         // sounds a note of the voice chart; the singer doesn't move
 
     int GetSwappedLane(int lane) const;
@@ -91,13 +91,13 @@ public:
     // ---- Looks
     // Takes over how another singer, such as a template, looks, moves and sounds. The singer's place and role on the stage stay.
     void TakeLook(const Character& other);
-    void LoadSpriteRenderer(); // finds the singer's parts and size; call again when parts have changed
+    void LoadSpriteRenderer(); // finds the singer's parts and size; has to be called again when parts have changed
     void SetColor(const ZuvoColor& to);
     void DoSetColor(const std::string& command); // for clips: "#8090ff" or a colour's name; "#8090ff:0.5" takes half a second
     void SetAlpha(float alpha);
     float GetAlpha() const { return shownAlpha; }
-    void SetSortingOrder(int order); // of the lowest part; the others keep their distance from it
-    int GetSortingOrder() const;     // of the lowest part, 0 to 1000
+    void SetSortingOrder(int order); // drawing order of the lowest part; the other parts keep their distance from the lowest
+    int GetSortingOrder() const;     // drawing order of the lowest part, 0 to 1000
 
     // ---- Places in the world. They go by the singer's original shape, so they don't sway with the animation.
     Vec GetCenterPosition() const;
@@ -117,7 +117,7 @@ public:
 private:
     struct Part {
         Ref<SpriteRenderer> sprite;
-        Colour made;
+        Colour originalColour;
         void Describe(Fields& fields);
     };
     bool SetTrigger(const char* name, int lane); // false: the animator has no such trigger
@@ -126,7 +126,7 @@ private:
     void Tint(Colour to);
     void Paint();
     void PrepareCharacterIcon();
-    void SetAnimator();
+    void PrepareAnimator();
     class Costume;
     void TakeOffLook();
 
@@ -136,12 +136,13 @@ private:
     Colour tint;
     float shownAlpha = 1;
     bool hasMissed = false;
-    int currentDanceInterval = 2; // beats
-    bool danceIdle = false, danced = false;
-    float lockedFor = 0;     // seconds in which actions are ignored
-    int longNoteLane = -1;   // the held note's lane; -1: none
-    float longNoteTimer = 0; // seconds since the held note was last sung
-    float stepLength = 0.5f; // seconds of a step of the music
+    int currentDanceInterval = 2; // beats from one idle movement to the next
+    bool isDancer = false;        // the singer idles by dancing from side to side
+    bool dancedRight = false;     // the latest dance movement went to the right
+    float lockedFor = 0;          // seconds in which actions are ignored
+    int longNoteLane = -1;        // the held note's lane; -1: none
+    float longNoteTimer = 0;      // seconds since the held note was last sung
+    float stepLength = 0.5f;      // seconds of a step of the music
     int lastBpm = 0;
     std::shared_ptr<const SoundFontData> soundFont;
     bool isVoiceForced = false;

@@ -52,14 +52,16 @@ static std::weak_ptr<const GifClip>& Known(const Source& source, float scale) {
     return known[Join(source.animation.url, " ", source.animation.scale, " ", scale)];
 }
 
-// Safe while another file is being decoded in the background.
+// Lowers the number of bytes that are left for pictures, never below 0. Safe while another file is decoded in the background.
 static void Take(std::atomic<std::size_t>& room, std::size_t bytes) {
-    for (std::size_t left = room; !room.compare_exchange_weak(left, left - std::min(left, bytes));) {
+    std::size_t left = room;
+    while (!room.compare_exchange_weak(left, left - std::min(left, bytes))) {
     }
 }
 
 static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr<std::atomic<std::size_t>> room) {
-    if ((source->clip = Known(*source, scale).lock())) {
+    source->clip = Known(*source, scale).lock();
+    if (source->clip) {
         Take(*room, source->clip->bytes);
         co_return;
     }
@@ -98,6 +100,7 @@ static std::string ProblemWith(const Source& source) {
 namespace {
 using Controller = AnimatorController;
 
+// Makes the clips of a singer out of GIFs.
 class ClipMaker {
 public:
     ClipMaker(const CharacterGifData& data, const Sources& sources) {
@@ -144,7 +147,7 @@ private:
         return placed;
     }
 
-    void StandStill() { // with the first picture that there is
+    void StandStill() { // adds an "Idle" with the first picture that there is
         Controller::State still = made->states[0];
         still.name = "Idle";
         still.curves[0].keys.resize(1);
@@ -190,7 +193,7 @@ static Colour ColourOf(const std::vector<int>& parts) {
     return {part(0), part(1), part(2), 1};
 }
 
-static Asset<Sprite> Part(const Asset<Sprite>& picture, int number, int count) {
+static Asset<Sprite> CutFace(const Asset<Sprite>& picture, int number, int count) {
     auto part = std::make_shared<Sprite>(*picture);
     part->size.x = std::floor(picture->size.x / count);
     float share = picture->cut.Size().x * part->size.x / picture->size.x;
@@ -204,9 +207,9 @@ static int FacesIn(const Asset<Sprite>& picture) { return std::clamp(int(picture
 
 static void SetIcons(Character& singer, const Asset<Sprite>& picture) {
     int count = FacesIn(picture);
-    singer.icon = Part(picture, 0, count);
-    if (count > 1) singer.iconDie = Part(picture, 1, count);
-    singer.iconFull = count > 2 ? Part(picture, 2, count) : singer.icon;
+    singer.icon = CutFace(picture, 0, count);
+    if (count > 1) singer.iconDie = CutFace(picture, 1, count);
+    singer.iconFull = count > 2 ? CutFace(picture, 2, count) : singer.icon;
 }
 
 static SceneObject* Mark(const char* name, Vec at, SceneObject* singer) {
@@ -257,7 +260,7 @@ static RoutineOf<Asset<Sprite>> LoadPicture(std::string address) {
 }
 
 RoutineOf<Asset<Sprite>> CharacterGif::LoadIcon(CharacterGifData data) {
-    if (Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url)) co_return Part(faces, 0, FacesIn(faces));
+    if (Asset<Sprite> faces = co_await LoadPicture(data.health_icon_url)) co_return CutFace(faces, 0, FacesIn(faces));
     std::erase_if(data.animations, [](auto& animation) { return animation.url.empty(); });
     if (data.animations.empty() || !data.IsResourceAvailable()) co_return nullptr;
     data.animations.resize(1);

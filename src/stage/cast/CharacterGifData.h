@@ -14,7 +14,7 @@ template <> struct Kind<EmptyList> {
 struct GifAnimation {
     std::string name;               // "Idle", "Sing0", or any other trigger that a Character sets
     std::string url = {};           // the GIF's web address, or its path in the content; empty: the singer can't do this
-    float speed = 1;                // except for idling, which goes by the beat
+    float speed = 1;                // factor for the GIF's own speed; idling goes by the beat instead
     float scale = 1;                // size compared with the singer's other animations
     float xOffset = 0, yOffset = 0; // stage units
     EmptyList bytes = {}, sprites = {};
@@ -39,7 +39,9 @@ struct CharacterGifData {
     bool is_boyfriend = false;                                  // drawn to stand on the player's side
     std::vector<int> healthbar_colors = {}, miss_colors = {};   // red, green and blue, 0 to 255
     std::vector<float> camera_position = {};                    // x and y of the point at which the camera looks
-    float sing_duration = 0, scale = 0, speed = 1;
+    float sing_duration = 0;                                    // like Character::singDuration
+    float scale = 0;                                            // like Character::characterSelectionScale
+    float speed = 1;                                            // factor for the speed of all GIFs
     int danceEveryNumBeats = 2;
 
     void Describe(Fields& fields);
@@ -48,7 +50,7 @@ struct CharacterGifData {
     std::string ToJson() const;
     Result Save() const;
     static std::optional<CharacterGifData> Load(const std::string& id); // none: the file is missing or broken
-    static bool IsId(const std::string& text);                          // can name a file, and stand in a list of ids
+    static bool IsId(const std::string& text);                          // the text can name a file, and stand in a list of ids
 
     bool IsResourceAvailable() const; // the singer can stand on a stage without a download
     void DeleteDownloadedFiles() const;

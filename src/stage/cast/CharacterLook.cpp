@@ -28,8 +28,8 @@ static bool IsOnlyPicture(const SceneObject& part) {
     return std::ranges::all_of(part.Components(), [](auto& c) { return dynamic_cast<SpriteRenderer*>(c.get()); });
 }
 
-// Finds what replaces each part of the other singer from now on: the same part of this singer, or else the part itself, which
-// comes along.
+// Dresses a singer as another one. For each part of the other singer, the twin is what shows this part from now on: the same part
+// of the dressed singer, or else the other singer's part itself, which comes along.
 class Character::Costume : public FieldCopier {
 public:
     Costume(Character& singer, const Character& other, Vec size) : singer(singer) {
@@ -58,7 +58,7 @@ private:
         return found == twins.end() ? original : found->second;
     }
 
-    SceneObject* Now(SceneObject* part) { return static_cast<SceneObject*>(TwinOf(part)); }
+    SceneObject* TwinPart(SceneObject* part) { return static_cast<SceneObject*>(TwinOf(part)); }
 
     bool IsTaken(const SceneObject* mine) const {
         return std::ranges::any_of(twins, [mine](auto& pair) { return pair.second == mine; });
@@ -88,7 +88,8 @@ private:
         SceneObject* same = nullptr;
         for (SceneObject* mine : own) {
             if (mine->name != part.name || IsTaken(mine)) continue;
-            if (std::string of = DrawingOf(*mine); !of.empty() && of != drawing) continue; // a part that the stage has added
+            std::string itsDrawing = DrawingOf(*mine);
+            if (!itsDrawing.empty() && itsDrawing != drawing) continue; // a part that the stage has added
             if (mine->Parent()->name == part.Parent()->name) return mine;
             if (!same) same = mine;
         }
@@ -142,29 +143,30 @@ private:
         singer.brought = {look};
         for (auto& place : places) place.part->SetParent(hidden);
         for (auto& [part, parent, index] : places) {
-            if (Now(part) != part) continue;
+            if (TwinPart(part) != part) continue;
             singer.brought.push_back(part);
-            if (Now(parent) == parent) part->SetParent(parent);
+            if (TwinPart(parent) == parent) part->SetParent(parent);
         }
         look->SetParent(singer.object);
         look->PutFirst();
-        for (auto& place : places) Now(place.part)->SetParent(Now(place.parent));
-        for (auto& place : places) Now(place.part)->SetSiblingIndex(place.index);
+        for (auto& place : places) TwinPart(place.part)->SetParent(TwinPart(place.parent));
+        for (auto& place : places) TwinPart(place.part)->SetSiblingIndex(place.index);
         hidden->DestroyNow();
     }
 
     Character& singer;
-    Objects own;
-    SceneObject *hidden, *look;
-    std::vector<Place> places; // parents first
-    std::map<Entity*, Entity*> twins;
+    Objects own;                      // all parts of the dressed singer
+    SceneObject* hidden;              // the parent of `look` until everything is in place
+    SceneObject* look;                // a copy of the other singer
+    std::vector<Place> places;        // where the parts of `look` belong; parents first
+    std::map<Entity*, Entity*> twins; // parts and components of `look` that have another twin than themselves
 };
 
 // Removes what came along with another singer's look. Things that the stage has put on those parts move to the singer.
 void Character::TakeOffLook() {
     KillTweens(this);
     for (Part& part : parts)
-        if (part.sprite) part.sprite->colour = part.made;
+        if (part.sprite) part.sprite->colour = part.originalColour;
     if (animator) animator->SetController(nullptr);
     for (; !brought.empty(); brought.pop_back()) {
         Ref<SceneObject> thing = brought.back();
@@ -192,5 +194,5 @@ void Character::TakeLook(const Character& other) {
     SetAlpha(shownAlpha);
     PrepareCharacterIcon();
     if (animator) animator->SetController(animator->controller);
-    SetAnimator();
+    PrepareAnimator();
 }

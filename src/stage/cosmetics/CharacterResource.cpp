@@ -72,7 +72,7 @@ bool CharacterResource::IsAvaiable() const {
 std::vector<Asset<BaseSkill>> CharacterResource::Skills() const {
     std::vector<Asset<BaseSkill>> own;
     if (GameConfig::ENABLE_CHARACTER_SKILL >= 1)
-        // Skips those that couldn't be read.
+        // A skill that couldn't be read is null.
         std::ranges::copy_if(skills, std::back_inserter(own), [](auto& skill) { return skill != nullptr; });
     return own;
 }

@@ -11,19 +11,19 @@ struct Sprite;
 // content server, or is a singer made of GIFs.
 class CharacterResource {
 public:
-    std::string id;    // also the name of its template
-    std::string Name;  // as players read it
+    std::string id;    // names the template, and is stored when the player chooses this
+    std::string Name;  // the name that players read
     std::string line;  // a sentence about the singer, in English
     std::string maker; // who has built this singer; only for singers made of GIFs by others
     Asset<Sprite> Icon;
     std::string templateFolder = "chars"; // the template's folder in the content
     std::string assetBundleFilePath;   // for debug mode: a bundle below "streaming/" in the content, to try out a future download
     std::string cloudAssetUrl;         // bundle on the content server; empty: comes with the game
-    CharacterGifData gifCharacterData; // with an id: describes the whole singer, in place of the fields above
+    CharacterGifData gifCharacterData; // a singer made of GIFs, instead of a template; none if the id is empty
     bool canUnlockByAds = true;        // false: can only be won
     bool isFree = false;               // everybody has this from the start
     std::string avaiableInEventId;     // only available during this event; empty: always
-    std::vector<Asset<BaseSkill>> skills; // of singers
+    std::vector<Asset<BaseSkill>> skills; // what a singer does for the player
 
     virtual ~CharacterResource() = default;
     void Describe(Fields& fields);
@@ -38,7 +38,7 @@ public:
         co_return LoadedObjectResult();
     }
     void DeleteDownloadedFiles() const;
-    bool IsAvaiable() const; // has no event, or the event is open
+    bool IsAvaiable() const; // belongs to no event, or to one that is open now
 
     std::vector<Asset<BaseSkill>> Skills() const; // empty while the configuration has skills switched off
     int GetCoinMultiplier() const;                // factor of the coins for a won song

@@ -10,8 +10,7 @@ struct CharacterResourceCollection {
     void Describe(Fields& fields) { fields(FIELD(characterResources))(FIELD(cloudAssetUrl)); }
 };
 
-// All singers to choose from. The content server may have a newer version, as "resourceManager" in a bundle. That is taken over
-// whole or not at all.
+// All singers to choose from. The content server may have a newer version, as "resourceManager" in a bundle.
 struct ResourceManager {
     Asset<CharacterResourceCollection> boyfriends, girlfriends, opponents;
 

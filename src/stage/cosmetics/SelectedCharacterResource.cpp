@@ -13,13 +13,19 @@ COMPONENT(SelectedCharacterResource, Component);
 constexpr const char* ON_SERVER = "resourceManager";
 
 const InUseSlot& SelectedCharacterResource::SlotOf(CharacterRole role) {
-    return role == CharacterRole::Boyfriend  ? InUseSlot::BOYFRIEND
-           : role == CharacterRole::Opponent ? InUseSlot::OPPONENT
-                                             : InUseSlot::GIRLFRIEND;
+    switch (role) {
+    case CharacterRole::Boyfriend: return InUseSlot::BOYFRIEND;
+    case CharacterRole::Opponent: return InUseSlot::OPPONENT;
+    default: return InUseSlot::GIRLFRIEND;
+    }
 }
 
 static Asset<CharacterResourceCollection> CollectionOf(const ResourceManager& all, CharacterRole role) {
-    return role == CharacterRole::Boyfriend ? all.boyfriends : role == CharacterRole::Opponent ? all.opponents : all.girlfriends;
+    switch (role) {
+    case CharacterRole::Boyfriend: return all.boyfriends;
+    case CharacterRole::Opponent: return all.opponents;
+    default: return all.girlfriends;
+    }
 }
 
 Asset<CharacterResourceCollection> SelectedCharacterResource::GetCollection(CharacterRole role) const {
@@ -98,11 +104,12 @@ Routine SelectedCharacterResource::LoadCustomCharacters(int hours) {
                                                       .check = CustomCharacters::Check});
     if (!list) co_return;
     customCharacters = CustomCharacters::Read(list.bytes);
-    std::erase_if(customCharacters, [this](auto& singer) { // choosing one would give the other singer with this id
-        bool isTaken = std::ranges::any_of(CHARACTER_ROLES, [&](auto role) { return GetCollection(role)->Find(singer->id); });
-        if (isTaken) LogError("custom character \"", singer->id, "\" is left out: another singer has his ID");
-        return isTaken;
-    });
+    std::erase_if(
+        customCharacters, [this](auto& singer) { // the player's choice is stored as an id, so every singer needs his own
+            bool isTaken = std::ranges::any_of(CHARACTER_ROLES, [&](auto role) { return GetCollection(role)->Find(singer->id); });
+            if (isTaken) LogError("custom character \"", singer->id, "\" is left out: another singer has his ID");
+            return isTaken;
+        });
 }
 
 Routine SelectedCharacterResource::DownloadCustomCharacterCor() {

@@ -11,10 +11,10 @@ class SelectedCharacterResource : public Singleton<SelectedCharacterResource> {
 public:
     static const InUseSlot& SlotOf(CharacterRole role);
 
-    RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // none: the stage's own singer
+    RoutineOf<Asset<CharacterResource>> InUseRoutine(CharacterRole role); // the singer in use; none: the stage's own
     Asset<CharacterResourceCollection> GetCollection(CharacterRole role) const;
 
-    // Made of GIFs by others; the list comes from the content server.
+    // Singers that others have made of GIFs, from the list on the content server.
     std::vector<std::shared_ptr<CharacterResource>> customCharacters;
     // Searches customCharacters and the player's own singers; null: not found.
     Asset<CharacterResource> FindCustom(const std::string& id) const;
@@ -23,7 +23,7 @@ public:
 
     static bool IsServed();               // the configuration has an address for singers
     Routine DownloadResourceManagerCor(); // takes over newer singers from the content server
-    Routine DownloadCustomCharacterCor();
+    Routine DownloadCustomCharacterCor(); // updates customCharacters from the content server
     void DeleteAllDownloadedAssetFiles();
     // For debugging: chooses the singers at this place of their collections, and starts over at the end.
     void SelectCharacters(int index);

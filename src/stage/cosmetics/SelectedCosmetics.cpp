@@ -10,9 +10,10 @@ COMPONENT(SelectedCosmetics, Component);
 namespace {
 struct About {
     InUseSlot slot;
-    const char *collection, *onServer;
-    const std::string& address;
-    const int& isOn;
+    const char* collection;     // path of the built-in collection
+    const char* onServer;       // name of the collection in its bundle on the content server
+    const std::string& address; // configured address of that bundle; may be empty
+    const int& isOn;            // configured switch; below 1: players can't choose this kind
 };
 } // namespace
 

@@ -11,7 +11,8 @@ enum class CosmeticKind : int { HealthBar, NoteTheme, TouchEffect, ComboText, Co
 constexpr CosmeticKind COSMETIC_KINDS[] = {CosmeticKind::HealthBar, CosmeticKind::NoteTheme, CosmeticKind::TouchEffect,
                                            CosmeticKind::ComboText, CosmeticKind::CountDown};
 
-// What there is of each kind, and what is in use. The first item of each collection stands for the battle's and the stage's own.
+// The looks that the player can choose for a battle, by kind, and those in use. The first item of each collection stands for what
+// the battle or the stage brings itself.
 class SelectedCosmetics : public Singleton<SelectedCosmetics> {
 public:
     static const InUseSlot& SlotOf(CosmeticKind kind);
@@ -20,7 +21,7 @@ public:
     Asset<CharacterResourceCollection> GetCollection(CosmeticKind kind) const { return all[int(kind)].current; }
     RoutineOf<LoadedObjectResult> LoadInUse(CosmeticKind kind); // the chosen template; none: the battle's and the stage's own
 
-    bool IsServed() const;           // the content server has an address for some kind
+    bool IsServed() const;           // the content server has an address for at least one kind
     Routine DownloadCollectionCor(); // takes over newer collections from the content server
     void DeleteAllDownloadedAssetFiles();
 

@@ -6,11 +6,10 @@ class Animator;
 class DoTrigger;
 class Graphic;
 
-// The burst from a note that was hit perfectly, in the colour of its lane. It lasts while the note is held, and then returns to
-// its pool.
+// The burst from a note that was hit perfectly, in the colour of its lane. A held note keeps the burst alive.
 class TouchEffect : public PooledSceneObject {
 public:
-    // One for each lane; with eight of them each lane has two, of which one goes off by chance.
+    // A trigger for each lane. With eight triggers, each lane has two, of which one goes off by chance.
     using Triggers = std::vector<Ref<DoTrigger>>;
 
     Ref<Animator> particle; // has the state "Burst"

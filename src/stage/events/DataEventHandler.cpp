@@ -1,4 +1,5 @@
 #include "stage/events/DataEventHandler.h"
+#include "core/GameLog.h"
 #include "core/GameStatic.h"
 #include "core/SettingController.h"
 #include "core/util/TextUtility.h"
@@ -58,11 +59,11 @@ void DataEventHandler::Describe(Fields& fields) {
 void DataEventHandler::Start() {
     ins = this;
     if (EventHandler::ins) EventHandler::ins->AppendNoteEventListener(listNoteEvents);
-    NameDeafListeners();
+    LogDeafListeners();
     ExportNoteEventData();
     if (listNoteEventsDataRuntime.empty()) ExportNoteEventDataFromJson();
     Console::Add("MissingListeners", "Name the events of the song that the stage has no listener for", [] {
-        if (ins) ins->NameMissingListeners();
+        if (ins) ins->LogMissingListeners();
     });
 }
 
@@ -99,9 +100,10 @@ void DataEventHandler::ExportNoteEventDataFromJson() {
     add(std::move(events));
 }
 
-static float TimeOf(int moment, float quarters, const std::vector<BPMInfo>& tempos, int BPMInfo::*start, int BPMInfo::*end) {
+// The time of a step or a beat, which has `steps` steps.
+static float TimeOf(int moment, float steps, const std::vector<BPMInfo>& tempos, int BPMInfo::*start, int BPMInfo::*end) {
     if (tempos.empty()) return -1;
-    auto seconds = [&](int moments, const BPMInfo& tempo) { return moments * quarters * 15 / std::max(1, tempo.toBpm); };
+    auto seconds = [&](int moments, const BPMInfo& tempo) { return moments * steps * 15 / std::max(1, tempo.toBpm); };
     for (const BPMInfo& tempo : tempos)
         if (tempo.*start <= moment && moment < tempo.*end) return tempo.startTime + seconds(moment - tempo.*start, tempo);
     return seconds(moment, tempos[0]);
@@ -122,13 +124,14 @@ const NoteEventItem* DataEventHandler::ListenerOf(int id, const std::string& tag
     return found == listNoteEvents.end() ? nullptr : &*found;
 }
 
-void DataEventHandler::NameMissingListeners() const {
+void DataEventHandler::LogMissingListeners() const {
     for (const NoteEventData& event : listNoteEventsDataRuntime)
-        if (!ListenerOf(event.id, event.tag, event.mustHitSection)) NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER);
+        if (!ListenerOf(event.id, event.tag, event.mustHitSection))
+            GameLog::Log("NoteEventItem: ", NoteEventItem(event, NoteEventType::DATA_MUSIC_TRIGGER).Text());
 }
 
 // The first listener with an event's tag takes it, so later ones with the same tag would never act.
-void DataEventHandler::NameDeafListeners() const {
+void DataEventHandler::LogDeafListeners() const {
     for (const NoteEventItem& item : listNoteEvents) {
         const NoteEventItem* taker = ListenerOf(item.noteID, item.noteTag, item.mustHitSection);
         if (!item.HasTimes() || taker == &item) continue;

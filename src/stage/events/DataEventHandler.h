@@ -9,8 +9,8 @@ struct StageScript;
 struct BPMInfo {
     float startTime = 0; // seconds
     int toBpm = 0;
-    int curStepAtStartTime = 0, curStepAtEndTime = 0; // the steps and beats at the end belong to the next stretch
-    int curBeatAtStartTime = 0, curBeatAtEndTime = 0;
+    int curStepAtStartTime = 0, curStepAtEndTime = 0; // the step at the end belongs to the next stretch
+    int curBeatAtStartTime = 0, curBeatAtEndTime = 0; // the beat at the end belongs to the next stretch
 
     void Describe(Fields& fields);
 };
@@ -21,7 +21,7 @@ class DataEventHandler : public Component {
 public:
     inline static Ref<DataEventHandler> ins;
 
-    std::vector<NoteEventItem> listNoteEvents; // without any listener nothing happens
+    std::vector<NoteEventItem> listNoteEvents; // the stage's listeners; if empty, the song has no events
     Asset<ChartText> asset, eventJsonV2;       // texts with events of version 1, and of version 2
     Asset<StageScript> eventLua;               // see LuaScriptEventConverter
     bool isConvertEventV1ToV2 = false;         // also puts the values of version 1 events into their tags
@@ -37,14 +37,14 @@ public:
     // The next event whose name isn't in the list; null: none is left.
     const NoteEventData* GetNextEvent(const std::vector<std::string>& skipEventList) const;
     float GetTimeByCurStep(int step) const; // seconds; -1 without listBPMChanged
-    float GetTimeByCurBeat(int beat) const;
+    float GetTimeByCurBeat(int beat) const; // seconds; -1 without listBPMChanged
 
 private:
     void ExportNoteEventData();
     void ExportNoteEventDataFromJson();
     const NoteEventItem* ListenerOf(int id, const std::string& tag, bool isPlayersSide) const;
-    void NameMissingListeners() const;
-    void NameDeafListeners() const;
+    void LogMissingListeners() const; // logs events that no listener hears
+    void LogDeafListeners() const;    // logs listeners that never hear their events
     template <class Visit> void EachDue(double time, Visit visit);
 
     std::vector<NoteEventData> listNoteEventsDataRuntime;

@@ -34,14 +34,14 @@ bool EventHandler::HandleEvent(NoteEventType type, int noteId, const std::string
     NoteEventItem* listener = GetEvent(type, noteId, noteTag, mustHitSection);
     if (!listener) return false;
     if (listener->delayTime > 0)
-        StartRoutine(DelayedAction::WaitThenInvoke(listener->delayTime, [listener] { Do(*listener); }));
+        StartRoutine(DelayedAction::WaitThenInvoke(listener->delayTime, [listener] { SetOff(*listener); }));
     else
-        Do(*listener);
+        SetOff(*listener);
     return type != NoteEventType::GENERATE_NOTE || listener->ignoreGenerateNote;
 }
 
 // Events of the song go to the battle, which also raises the stage's own actions.
-void EventHandler::Do(NoteEventItem& listener) {
+void EventHandler::SetOff(NoteEventItem& listener) {
     if (listener.eventType != NoteEventType::DATA_MUSIC_TRIGGER)
         listener.onTrigger.Raise();
     else if (auto battle = GameStatic::Battle<IStageBattle>())

@@ -13,18 +13,18 @@ public:
         return ins && ins->HandleEvent(type, noteId, noteTag, mustHitSection);
     }
     void AppendNoteEventListener(const std::vector<NoteEventItem>& listeners);
-    void Clear();                // call when the stage is gone
+    void Clear();                // removes all listeners; call when the stage is gone
     void DisableNoteHitEvents(); // hits and misses set nothing off any more
 
-    // True if a listener took the event. A note that is due comes anyway, and gives false, unless the listener has
-    // ignoreGenerateNote.
+    // Sets off the listener that waits for the event. True: the listener's actions replace what the battle would do itself. A
+    // note that is due is only replaced by a listener with ignoreGenerateNote.
     bool HandleEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);
 
     void SampleEvent(); // logs a line, to try out whether an action works
 
 private:
     NoteEventItem* GetEvent(NoteEventType type, int noteId, const std::string& noteTag, bool mustHitSection);
-    static void Do(NoteEventItem& listener);
+    static void SetOff(NoteEventItem& listener);
 
     std::deque<NoteEventItem> noteEvents; // a deque, since delayed actions point to its items
 };

@@ -27,16 +27,16 @@ void GameValueChangeEventHandler::OnGameValueChange(float value) {
 }
 
 void BattleValueHandler::OnGameValueChange(float value) {
-    auto* before = BandOf(isTold ? currentValue : value);
-    isTold = true;
+    auto* before = BandOf(hasValue ? currentValue : value);
+    hasValue = true;
     currentValue = value;
     if (BandOf(value) != before) TriggerEvent();
 }
 
 void GameAccuracyHandler::Start() {
-    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetAccuracy());
+    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !hasValue) OnGameValueChange(battle->GetAccuracy());
 }
 
 void GameHealthChangeEventHandler::Start() {
-    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !isTold) OnGameValueChange(battle->GetHealth());
+    if (auto battle = GameStatic::Battle<IStageBattle>(); battle && !hasValue) OnGameValueChange(battle->GetHealth());
 }

@@ -29,11 +29,15 @@ public:
     void OnGameValueChange(float value) override;
 
 protected:
-    bool isTold = false;
+    bool hasValue = false;
 };
-class GameAccuracyHandler : public BattleValueHandler { // the player's accuracy in percent
+
+// Lets a stage react to the player's accuracy, in percent.
+class GameAccuracyHandler : public BattleValueHandler {
     void Start() override;
 };
-class GameHealthChangeEventHandler : public BattleValueHandler { // the player's health, 0 to 1
+
+// Lets a stage react to the player's health, from 0 to 1.
+class GameHealthChangeEventHandler : public BattleValueHandler {
     void Start() override;
 };

@@ -158,7 +158,10 @@ static void ConvertBlocks(Events& events, std::string_view text, std::string_vie
         text.remove_prefix(block.size());
         std::vector<int> moments;
         EachPart(block, "\n", [&](std::string_view line) {
-            if (Has(line, key)) return void(moments = ReadCondition(line));
+            if (Has(line, key)) {
+                moments = ReadCondition(line);
+                return;
+            }
             std::size_t size = (line.size() + sizeof(NoteEventData)) * moments.size();
             if (size <= room) ConvertLine(events, line, moments, moment);
             room -= std::min(room, size);

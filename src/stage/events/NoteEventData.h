@@ -2,10 +2,10 @@
 #include "engine/Document.h"
 #include <vector>
 
-// An event of a song. It is due at a time, a step or a beat; the other two are below 0.
+// An event of a song. Only one of startTime, curStep and curBeat says when the event is due; the other two are below 0.
 struct NoteEventData {
     int id = 0;
-    std::string tag, eventName, eventData1, eventData2, eventData3; // the last four as the chart has them
+    std::string tag, eventName, eventData1, eventData2, eventData3; // name and data as the chart has them
     float startTime = -1;                                           // seconds
     int curStep = -1, curBeat = -1;
     bool mustHitSection = false; // the event is on the player's side

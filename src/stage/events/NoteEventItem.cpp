@@ -1,5 +1,5 @@
 #include "stage/events/NoteEventItem.h"
-#include "core/GameLog.h"
+#include "engine/Log.h"
 #include "engine/TypeName.h"
 #include "engine/data/Number.h"
 #include "engine/data/Trim.h"
@@ -30,7 +30,6 @@ NoteEventItem::NoteEventItem(const NoteEventData& event, NoteEventType type)
     AddStartTime(event.startTime);
     AddCurStep(event.curStep);
     AddCurBeat(event.curBeat);
-    GameLog::Log("NoteEventItem: ", Text());
 }
 
 bool NoteEventItem::Hears(NoteEventType type, int id, const std::string& tag, bool isPlayersSide) const {

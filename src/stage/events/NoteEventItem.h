@@ -36,12 +36,12 @@ struct NoteEventItem {
     float delayTime = 0; // seconds from the event to the actions
     int noteID = ID_FOR_ALL_NOTE;
     std::string noteTag;
-    std::string eventName, eventData1, eventData2, eventData3; // the event, as a chart writes it
-    bool mustHitSection = false;     // true: only hears events on the player's side; false: only the others
+    std::string eventName, eventData1, eventData2, eventData3; // name and data of the event, as in the chart
+    bool mustHitSection = false;     // true: hears only events on the player's side; false: only events on the opponent's side
     bool ignoreGenerateNote = false; // keeps the note that is due from coming
 
     NoteEventTriggerType triggerType = NoteEventTriggerType::None;
-    std::string mappingEventData1, mappingEventData2, mappingEventData3; // values for triggerType, see ChartEvents.cpp
+    std::string mappingEventData1, mappingEventData2, mappingEventData3; // values for triggerType, see GameControllerEvents.cpp
     std::vector<std::string> mappingEventData2List;                      // mappingEventData2 in each language
 
     // Moments of the song at which the listener acts by itself; in order, each once.
@@ -49,7 +49,7 @@ struct NoteEventItem {
     std::vector<int> curSteps, curBeats;
 
     NoteEventItem() = default;
-    NoteEventItem(const NoteEventData& event, NoteEventType type); // for an event of a chart; logs the new listener
+    NoteEventItem(const NoteEventData& event, NoteEventType type); // a listener for an event of a chart
     void Describe(Fields& fields);
 
     // Whether the listener waits for this event. For events of charts and scripts, NoteEventData tells the side; events from a

@@ -7,8 +7,8 @@ class Animator;
 // Shakes an object of the stage, or its own, ever more weakly. All objects with this component shake together.
 class ECCameraShake : public Component {
 public:
-    inline static float shakeDuration = PerRun(shakeDuration, 0),
-                        shakeAmount = PerRun(shakeAmount, 0.7f); // seconds that are left; units
+    inline static float shakeDuration = PerRun(shakeDuration, 0); // seconds for which the objects go on shaking
+    inline static float shakeAmount = PerRun(shakeAmount, 0.7f);  // units by which the objects are moved at most
     Ref<SceneObject> camTransform;
     float decreaseFactor = 1; // how fast the time and the strength run out
 

@@ -8,12 +8,13 @@ class HealthBarAnimation : public Component {
 public:
     Ref<Animator> animator;
     std::string animationName;
-    bool runWhenIncrease = true, runWhenDescrease = true; // false: the picture stays as it is while health rises, or sinks
-    bool isReverse = false;                               // full health shows the start of the animation
+    bool runWhenIncrease = true;  // the picture follows rising health
+    bool runWhenDescrease = true; // the picture follows sinking health
+    bool isReverse = false;       // full health shows the start of the animation
 
     void Describe(Fields& fields) override;
     void Update() override;
 
 private:
-    float shownValue = -1;
+    float shownValue = -1; // the health that is shown, 0 to 1; -1: none yet
 };

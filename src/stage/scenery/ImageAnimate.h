@@ -29,9 +29,9 @@ public:
     void Update() override;
 
     void Play() { Begin(spriteList); }
-    void Play(std::string name); // plays the pictures with this name, or else spriteList
-    void UpdateSpriteList(Sprites sprites);
-    void Stop(); // shows the last picture
+    void Play(std::string name);            // plays the pictures with this name, or else spriteList
+    void UpdateSpriteList(Sprites sprites); // replaces spriteList, and plays the new pictures
+    void Stop();                            // shows the last picture
 
 private:
     void Begin(const Sprites& sprites);
@@ -41,6 +41,6 @@ private:
     Ref<SpriteRenderer> renderer;
     Sprites current;
     float sinceChange = 0;
-    int frame = 0; // the next picture to show
+    int frame = 0; // index of the next picture to show
     bool isPlaying = false;
 };

@@ -5,7 +5,7 @@
 // Moves its object when the view of the stage moves, so that distant things seem to stay behind.
 class ParallaxBackground : public Component {
 public:
-    float parallaxEffectMultiplier = 0; // factor of the stage's movement, added to it; -1: stays in place on the screen
+    float parallaxEffectMultiplier = 0; // share of the stage's movement to add; 0: moves with the stage; -1: stays on the screen
 
     void Describe(Fields& fields) override;
     void Start() override { Follow(); }

@@ -15,8 +15,7 @@ public:
     virtual ~BaseSkill() = default;
     void Describe(Fields& fields) { fields(FIELD(skillName))(FIELD(icon)); }
 
-    // In the player's language.
-    std::string Name() const;
-    virtual std::string Information() const = 0;         // what the skill does
+    std::string Name() const;                            // in the player's language
+    virtual std::string Information() const = 0;         // tells in the player's language what the skill does
     virtual std::string ExtraInfo() const { return {}; } // written on the skill's button
 };

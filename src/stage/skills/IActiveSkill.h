@@ -14,7 +14,7 @@ public:
         fields(FIELD(refillTimeInSeconds));
     }
 
-    virtual int EffectionDuration() const { return -1; } // seconds; below 1: the skill acts only once, at once
+    virtual int EffectionDuration() const { return -1; } // seconds for which the skill works; below 1: only one moment
     virtual void Activate(IStageBattle& battle) const = 0;
     virtual void Deactivate(IStageBattle&) const {} // called once, when EffectionDuration() is over
 };

@@ -2,7 +2,6 @@
 #include "core/SettingController.h"
 #include "engine/Log.h"
 #include "engine/draw/Animator.h"
-#include "stage/scenery/AnimationTick.h"
 
 COMPONENT(AnimationTrigger, DoTrigger);
 COMPONENT(AnimationTick, AnimationTrigger, IBeatTickReceiver);

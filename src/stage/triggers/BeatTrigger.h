@@ -4,7 +4,8 @@
 // Sets off triggers on every so many sections, beats and steps of the song. Moments that a long frame has skipped are left out.
 class BeatTrigger : public Component {
 public:
-    int numSection = 1, numBeat = 1, numStep = 1; // sets off triggers on every so many; -1: on each one; 0: never
+    // 4: the triggers go off on every fourth section, beat or step; 1 or -1: on each; 0: never.
+    int numSection = 1, numBeat = 1, numStep = 1;
     std::vector<Ref<DoTrigger>> OnSectionTrigger, OnBeatTrigger, OnStepTrigger;
 
     void Describe(Fields& fields) override;
@@ -13,5 +14,5 @@ public:
     void CheckAndTrigger(int beat, int step, int section);
 
 private:
-    int lastSection = 0, lastBeat = 0, lastStep = 0; // the last ones that set off triggers
+    int lastSection = 0, lastBeat = 0, lastStep = 0; // numbers of the last section, beat and step that set off triggers
 };

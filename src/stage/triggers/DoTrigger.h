@@ -9,10 +9,11 @@ public:
     virtual void Trigger() {}
 };
 
-// All of the list, or only `atRandom` of them, chosen by chance, if that is above 0. Lowers `atRandom` to the length of the list.
-template <class T> std::vector<T> Chosen(const std::vector<T>& all, int& atRandom) {
-    if (atRandom < 1) return all;
-    atRandom = std::min(atRandom, int(all.size()));
-    return Random::TakeRandom(all, atRandom);
+// Chooses `count` items of a list by chance, or all if `count` is below 1. Lowers `count` to the length of the list.
+template <class T> std::vector<T> Chosen(const std::vector<T>& all, int& count) {
+    if (count < 1) return all;
+    count = std::min(count, int(all.size()));
+    return Random::TakeRandom(all, count);
 }
+
 void TriggerAll(const std::vector<Ref<DoTrigger>>& triggers);

@@ -16,12 +16,13 @@ public:
     }
 
 protected:
-    template <class Visit> void Each(Visit visit) { // an object may switch off others
+    template <class Visit> void Each(Visit visit) { // goes through a copy, since an object may switch off others
         asked = objects;
         for (auto& object : asked)
             if (object) visit(*object);
     }
-    std::vector<Ref<T>> objects, asked; // `asked` is a copy for the present frame, and keeps its memory
+    std::vector<Ref<T>> objects;
+    std::vector<Ref<T>> asked; // the objects of the present frame; kept only to reuse the memory
 };
 
 // Asks BeatTriggers on the beats of the song.
@@ -40,7 +41,7 @@ public:
     void Update() override;
 };
 
-// Asks those TimeMusicTriggers that name it about the time since the scene was opened. A second one in a scene removes itself.
+// Asks the TimeMusicTriggers that name this manager about the time since the scene was opened. A scene has only one.
 class TimeLevelLoadTriggerManager : public BaseObjectUpdateManager<TimeMusicTrigger> {
 public:
     inline static Ref<TimeLevelLoadTriggerManager> instance;

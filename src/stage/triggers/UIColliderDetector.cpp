@@ -25,13 +25,13 @@ Rect UIColliderDetector::Bounds() const {
 
 void UIColliderDetector::CheckCollision(UIColliderDetector& other) {
     if (!std::ranges::count(otherIDs, other.myID)) return;
-    Rect mine = Bounds(), its = other.Bounds();
-    bool touches = mine.low.x < its.high.x && its.low.x < mine.high.x && mine.low.y < its.high.y && its.low.y < mine.high.y;
-    bool touched = std::ranges::count(otherColliders, &other) > 0;
-    if (touches && !touched) {
+    Rect a = Bounds(), b = other.Bounds();
+    bool isTouching = a.low.x < b.high.x && b.low.x < a.high.x && a.low.y < b.high.y && b.low.y < a.high.y;
+    bool wasTouching = std::ranges::count(otherColliders, &other) > 0;
+    if (isTouching && !wasTouching) {
         otherColliders.push_back(&other);
         TriggerAll(triggers);
-    } else if (!touches && touched)
+    } else if (!isTouching && wasTouching)
         std::erase(otherColliders, &other);
 }
 

@@ -23,6 +23,7 @@ private:
     std::vector<Ref<UIColliderDetector>> otherColliders; // detectors that this one touches now
 };
 
+// A UIColliderDetector for objects of the stage. Detectors of the two kinds don't notice each other.
 class ColliderDetector : public UIColliderDetector {};
 
 // Compares all detectors of a kind with one another.
