@@ -74,7 +74,7 @@ void Animator::Bind() {
             continue;
         }
         channel.part = part;
-        channel.now = IsFactor(track.property);
+        channel.change = IsFactor(track.property);
     }
 }
 
@@ -98,7 +98,8 @@ void Animator::StepAll() {
 
 void Animator::Begin() {
     if (!controller) return;
-    if (!std::exchange(isAsked, false)) Enter(controller->start);
+    if (!isPlayedWhileOff) Enter(controller->start);
+    isPlayedWhileOff = false;
     sinceEntry = INFINITY; // there is no earlier pose to fade from
     Pose();
 }
@@ -107,22 +108,25 @@ void Animator::Enter(int other) {
     state = other;
     sinceEntry = 0;
     isSettled = false;
-    for (auto& channel : channels) channel.before = channel.now;
-    MoveTo(controller->states[state].from);
+    for (auto& channel : channels) channel.changeAtEntry = channel.change;
+    SetTime(controller->states[state].from);
 }
 
-void Animator::MoveTo(float seconds) {
+void Animator::SetTime(float seconds) {
     auto& events = controller->states[state].events;
     time = seconds;
-    rounds = 0;
+    finishedRounds = 0;
     nextEvent = std::size_t(std::ranges::lower_bound(events, seconds, {}, &Controller::ClipEvent::time) - events.begin());
-    isFresh = true;
-    changes++;
+    isAtStart = true;
+    jumps++;
 }
 
 void Animator::Step(float dt) {
-    if (int asked = std::exchange(next, -1); asked >= 0 && !(asked == state && controller->states[asked].goesOn)) Enter(asked);
-    if (std::exchange(isFresh, false)) dt = 0;
+    int asked = std::exchange(triggeredState, -1);
+    bool goesOn = asked == state && controller->states[state].goesOn;
+    if (asked >= 0 && !goesOn) Enter(asked);
+    if (isAtStart) dt = 0;
+    isAtStart = false;
     sinceEntry += dt;
     for (;;) {
         const Controller::State& s = controller->states[state];
@@ -137,11 +141,11 @@ void Animator::Step(float dt) {
             dt = 0;
             time = over;
             nextEvent = 0;
-            rounds++;
+            finishedRounds++;
         } else if (s.then >= 0) {
             dt = over / rate;
             Enter(s.then);
-            isFresh = false;
+            isAtStart = false;
             sinceEntry = dt;
         } else
             break;
@@ -153,8 +157,8 @@ void Animator::Step(float dt) {
 bool Animator::FireEvents() {
     static Action action; // static to reuse its memory
     Ref<Animator> still = this;
-    std::uint32_t before = changes;
-    while (still && IsActive() && changes == before) {
+    std::uint32_t before = jumps;
+    while (still && IsActive() && jumps == before) {
         auto& events = controller->states[state].events;
         if (nextEvent == events.size() || events[nextEvent].time > time) return true;
         const Controller::ClipEvent& e = events[nextEvent++];
@@ -167,12 +171,12 @@ bool Animator::FireEvents() {
 }
 
 void Animator::Pose() {
-    std::uint32_t before = changes;
+    std::uint32_t before = jumps;
     const Controller::State& s = controller->states[state];
     float share = sinceEntry < s.fade ? Eased(Ease::IN_OUT_QUAD, sinceEntry / s.fade) : 1;
-    for (std::size_t i = 0; i < channels.size() && changes == before; i++)
+    for (std::size_t i = 0; i < channels.size() && jumps == before; i++)
         if (!isSettled || !s.curves[i].keys.empty()) Move(i, s.curves[i], share);
-    if (changes == before) isSettled = share == 1;
+    if (jumps == before) isSettled = share == 1;
 }
 
 void Animator::Move(std::size_t number, const Controller::Curve& curve, float share) {
@@ -189,8 +193,8 @@ void Animator::Move(std::size_t number, const Controller::Curve& curve, float sh
         if (shown && *shown != wanted) *shown = wanted;
     } else if (float* value = NumberOf(*part, property)) {
         float distance = isAsMade ? float(isFactor) : curve.At(time);
-        channel.now = channel.before + (distance - channel.before) * share;
-        *value = isFactor ? channel.made * channel.now : channel.made + channel.now;
+        channel.change = channel.changeAtEntry + (distance - channel.changeAtEntry) * share;
+        *value = isFactor ? channel.made * channel.change : channel.made + channel.change;
     }
 }
 
@@ -200,13 +204,13 @@ void Animator::SetTrigger(const std::string& name) {
     auto found = controller->triggers.find(name);
     if (found == controller->triggers.end())
         return LogError(object->Path(), ": ", controller->file, " has no trigger \"", name, "\"");
-    next = found->second;
+    triggeredState = found->second;
 }
 
 bool Animator::HasParameter(const std::string& name) const {
-    return controller && (controller->triggers.contains(name) || std::ranges::any_of(controller->states, [&](auto& s) {
-                              return s.speedFloat == name && !name.empty();
-                          }));
+    if (!controller || name.empty()) return false;
+    auto usesFloat = [&name](const Controller::State& s) { return s.speedFloat == name; };
+    return controller->triggers.contains(name) || std::ranges::any_of(controller->states, usesFloat);
 }
 
 void Animator::SetFloat(const std::string& name, float value) { floats[name] = value; }
@@ -219,10 +223,10 @@ float Animator::GetFloat(const std::string& name) const {
 void Animator::Play(const std::string& name, float at) {
     int found = controller ? controller->Find(name) : -1;
     if (found < 0) return LogError(object->Path(), ": there is no state \"", name, "\" to play");
-    next = -1;
+    triggeredState = -1;
     if (found != state) Enter(found);
-    MoveTo(at * controller->states[found].length);
-    isAsked = !IsActive();
+    SetTime(at * controller->states[found].length);
+    isPlayedWhileOff = !IsActive();
 }
 
 const std::string& Animator::State() const {
@@ -230,12 +234,12 @@ const std::string& Animator::State() const {
     return controller ? controller->states[state].name : none;
 }
 
-float Animator::StateTime() const { return controller ? rounds + time / controller->states[state].length : 0; }
+float Animator::StateTime() const { return controller ? finishedRounds + time / controller->states[state].length : 0; }
 
 void Animator::SetController(Asset<Controller> other) {
     for (std::size_t i = 0; i < channels.size(); i++) Move(i, {}, 1);
     controller = std::move(other);
-    next = -1;
+    triggeredState = -1;
     Bind();
     Begin();
 }

@@ -23,7 +23,7 @@ const Controller::Key& Controller::Curve::Latest(float time) const {
 float Controller::Curve::At(float time) const {
     const Key& a = Latest(time);
     if (&a == &keys.back() || time <= a.time) return a.value;
-    const Key& b = (&a)[1];
+    const Key& b = *std::next(&a);
     float seconds = b.time - a.time, t = (time - a.time) / seconds, left = 1 - t;
     return left * left * ((1 + 2 * t) * a.value + t * seconds * a.slope) +
            t * t * ((3 - 2 * t) * b.value - left * seconds * b.slope);
@@ -40,7 +40,7 @@ static void Smooth(std::vector<Controller::Key>& keys, bool loops) {
     std::size_t last = keys.size() - 1;
     for (std::size_t i = 0; i <= last; i++) {
         if (!loops && (i == 0 || i == last)) continue;
-        // The stretches beside this key; a loop's ends meet.
+        // The keys at which the stretches beside this key begin; a loop's ends meet.
         std::size_t before = i > 0 ? i - 1 : last - 1, after = i < last ? i : 0;
         keys[i].slope = SlopeBetween(keys[before + 1].time - keys[before].time, keys[before + 1].value - keys[before].value,
                                      keys[after + 1].time - keys[after].time, keys[after + 1].value - keys[after].value);
@@ -213,7 +213,7 @@ private:
     static constexpr std::string_view PROPERTIES[] = {"x", "y", "angle", "scaleX", "scaleY", "alpha", "active", "sprite"};
     static constexpr float SHORTEST = 0.01f;
     Controller& made;
-    std::string place; // of what is being read, for error lines
+    std::string place; // state, part and property that are being read, for error lines
 };
 } // namespace
 

@@ -29,41 +29,44 @@ struct Sprite;
 // What a state doesn't mention stays as it was made. "speed" is a number, or the name of a float that code sets (1 by default).
 struct AnimatorController {
     enum Property : int { X, Y, ANGLE, SCALE_X, SCALE_Y, ALPHA, ACTIVE, SPRITE };
-    struct Track { // a part's property that some clip moves
+    struct Track { // a property of a part that at least one state moves
         std::string part;
         Property property;
         bool operator==(const Track&) const = default;
     };
     struct Key {
         float time, value;
-        float slope = 0; // of the curve at this key, per second
+        float slope = 0; // how fast the value changes at this key, per second
         Asset<Sprite> sprite;
     };
     struct Curve {
         std::vector<Key> keys; // empty: the part stays as it was made
         float At(float time) const;
-        const Key& Latest(float time) const; // the last key until then, for abrupt changes
+        const Key& Latest(float time) const; // the last key up to this time, for values that change abruptly
     };
     struct ClipEvent {
         float time;
-        Action action;      // without a target: that is the animated object
-        std::string object; // path of the object that the command takes; with @ that of a template
+        Action action; // sent to the animated object, so it has no target of its own
+        // Path of a part that the command gets as its argument, or "@" and the path of a template; empty: none.
+        std::string object;
     };
     struct State {
         std::string name;
-        int then = -1; // the next state; -1: this one's last pose stays
+        int then = -1; // index of the state that follows; -1: none, the last pose stays
         bool loops = false;
-        bool goesOn = false; // its own trigger doesn't restart it; only code makes such states
-        float length = 1, speed = 1, from = 0;
-        float fade = 0.06f; // seconds in which the last state's pose changes to this one
-        std::string speedFloat;
-        std::vector<Curve> curves;     // one for each track
+        bool goesOn = false; // the state's own trigger doesn't restart it; only code makes such states
+        float length = 1;    // seconds
+        float from = 0;      // seconds into the clip at which the state begins
+        float speed = 1;
+        std::string speedFloat;        // name of a float that `speed` is multiplied by; empty: none
+        float fade = 0.06f;            // seconds in which the last state's pose changes to this one
+        std::vector<Curve> curves;     // one for each track, in the order of `tracks`
         std::vector<ClipEvent> events; // sorted by time
     };
     std::string file; // for error lines
     std::vector<Track> tracks;
     std::vector<State> states;
-    std::map<std::string, int> triggers; // index of each trigger's state
+    std::map<std::string, int> triggers; // index of the state to which a trigger leads, by the trigger's name
     int start = 0;
 
     int Find(const std::string& state) const; // -1: there is no such state

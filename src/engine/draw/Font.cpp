@@ -12,23 +12,25 @@
 
 static constexpr int MEASURING = 1000; // widths are measured at this size, since the library gives them in whole pixels
 
-// A font file in memory: the library looks up each character in a dozen places, each a call of the system.
-struct Mapped {
+// A font file in memory: the library looks up each character in a dozen places, and would ask the system each time.
+struct MappedFile {
     void* start = MAP_FAILED;
     std::size_t size = 0;
 
-    explicit Mapped(const std::string& path) {
+    explicit MappedFile(const std::string& path) {
         int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
 
         struct stat facts {};
 
         if (file < 0) return;
-        if (fstat(file, &facts) == 0 && facts.st_size > 0)
-            start = mmap(nullptr, size = std::size_t(facts.st_size), PROT_READ, MAP_PRIVATE, file, 0);
+        if (fstat(file, &facts) == 0 && facts.st_size > 0) {
+            size = std::size_t(facts.st_size);
+            start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+        }
         close(file);
     }
 
-    ~Mapped() {
+    ~MappedFile() {
         if (start != MAP_FAILED) munmap(start, size);
     }
 
@@ -37,7 +39,7 @@ struct Mapped {
 
 struct Font::Face {
     int size = MEASURING, outline = 0;
-    Mapped file;
+    MappedFile file;
     TTF_Font* font;
 
     Face(const std::string& path, int index)
@@ -53,8 +55,10 @@ struct Font::Face {
     }
 
     void Use(int newSize, int newOutline) {
-        if (size != newSize) TTF_SetFontSize(font, size = newSize);
-        if (outline != newOutline) TTF_SetFontOutline(font, outline = newOutline);
+        if (size != newSize) TTF_SetFontSize(font, newSize);
+        if (outline != newOutline) TTF_SetFontOutline(font, newOutline);
+        size = newSize;
+        outline = newOutline;
     }
 
     int Length(const std::uint16_t* text) {
@@ -70,7 +74,7 @@ static std::map<std::string, std::unique_ptr<Font>, std::less<>>& Fonts() {
     return fonts;
 }
 
-static int standInIndex = 0; // number of the face for the chosen language in the font file for Chinese, Japanese and Korean
+static int languageFace = 0; // index of the chosen language's face in the font file for Chinese, Japanese and Korean
 
 Font& Font::Get(std::string_view name) {
     static std::string folder;
@@ -85,8 +89,8 @@ Font& Font::Get(std::string_view name) {
 
 void Font::SetLanguage(std::string_view code) {
     int index = code == "ko" ? 1 : code == "zh-CN" ? 2 : code == "zh-TW" ? 3 : 0;
-    if (index == standInIndex) return;
-    standInIndex = index;
+    if (index == languageFace) return;
+    languageFace = index;
     Fonts().clear();
     GlyphAtlas::StartAnew();
 }
@@ -115,11 +119,11 @@ static std::string FileWith(char32_t character, const std::string& name) {
 
 Font::Face* Font::StandIn(const std::string& file) {
     std::unique_ptr<Face>& standIn = standIns[file];
-    if (!standIn) standIn = std::make_unique<Face>(file, file.ends_with(".ttc") ? standInIndex : 0);
+    if (!standIn) standIn = std::make_unique<Face>(file, file.ends_with(".ttc") ? languageFace : 0);
     return standIn.get();
 }
 
-const Font::Measure& Font::Find(char32_t character) {
+const Font::Measure& Font::MeasureOf(char32_t character) {
     if (auto known = measures.find(character); known != measures.end()) return known->second;
     auto has = [character](Face& f) { return f.font && TTF_GlyphIsProvided32(f.font, character); };
     Face* able = face.get();
@@ -137,17 +141,18 @@ const Font::Measure& Font::Find(char32_t character) {
     return made;
 }
 
-float Font::Width(char32_t character) { return Find(character).width; }
+float Font::Width(char32_t character) { return MeasureOf(character).width; }
 
 // The library only tells the length of a whole text. The straight sides of an H around the pair keep overhangs out of it.
 float Font::Kerning(char32_t before, char32_t character) {
-    if (Find(before).face != face.get() || Find(character).face != face.get() || std::max(before, character) > 0xffff) return 0;
+    if (MeasureOf(before).face != face.get() || MeasureOf(character).face != face.get() || std::max(before, character) > 0xffff)
+        return 0;
     auto [known, isNew] = kernings.try_emplace(std::uint64_t(before) << 32 | character);
     if (!isNew) return known->second;
     face->Use(MEASURING, 0);
     std::uint16_t pair[] = {'H', std::uint16_t(before), std::uint16_t(character), 'H', 0}, sides[] = {'H', 'H', 0};
     float apart = float(face->Length(pair) - face->Length(sides)) / MEASURING;
-    return known->second = apart - Find(before).width - Find(character).width;
+    return known->second = apart - MeasureOf(before).width - MeasureOf(character).width;
 }
 
 // ---- pictures
@@ -157,9 +162,11 @@ static Surface DrawWhite(TTF_Font* font, char32_t character) {
     return {TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}), SDL_FreeSurface};
 }
 
-// Makes one pixel out of 4 x 4. The ink begins at `from` in the surface, `left` and `top` small pixels from the pen.
+// Makes one pixel out of 4 x 4. The ink begins at `from` in the surface, `left` and `top` small pixels from the pen. Shifts
+// divide by 4 and round down, also below 0.
 static void Average(const SDL_Surface& big, SDL_Rect from, int left, int top, Font::Picture& into) {
-    into.left = left >> 2, into.top = (top + 3) >> 2;
+    into.left = left >> 2;
+    into.top = (top + 3) >> 2;
     into.width = ((left + from.w + 3) >> 2) - into.left;
     into.height = into.top - ((top - from.h) >> 2);
     static std::vector<std::uint16_t> sums;
@@ -177,7 +184,7 @@ static void Average(const SDL_Surface& big, SDL_Rect from, int left, int top, Fo
 
 const Font::Picture& Font::Draw(char32_t character, int size, int outline, int shift) {
     picture.width = picture.height = 0;
-    Face* drawing = Find(character).face ? Find(character).face : face.get();
+    Face* drawing = MeasureOf(character).face ? MeasureOf(character).face : face.get();
     if (!drawing->font) return picture;
     drawing->Use(size, 0);
     Surface big = DrawWhite(drawing->font, character);

@@ -10,14 +10,14 @@
 // the layout is the same on every screen, or without one.
 class Font {
 public:
-    // name: "bold" or "regular". If the font can't be read, that is logged; characters then have equal widths and aren't drawn.
+    // name: "bold" or "regular". A font that can't be read is logged; its characters have equal widths and aren't drawn.
     static Font& Get(std::string_view name);
     // Some Chinese characters are drawn differently in each language: "zh-CN" is simplified Chinese, "zh-TW" traditional, "ko"
     // Korean.
     static void SetLanguage(std::string_view code);
 
-    float Width(char32_t character);                    // with the space around the character
-    float Kerning(char32_t before, char32_t character); // what is added to the distance of the two, mostly below 0
+    float Width(char32_t character);                    // of the character with the space around it
+    float Kerning(char32_t before, char32_t character); // correction of the distance between two characters, mostly below 0
 
     // A character's coverage, row by row from the upper left.
     struct Picture {
@@ -28,24 +28,23 @@ public:
     // until the next call.
     const Picture& Draw(char32_t character, int size, int outline, int shift);
 
-    const int number; // no two fonts ever have the same
+    const int number; // identifies the font in a key; never used again, even after the font is gone
     ~Font();
 
 private:
     struct Face;
     struct Measure {
-        Face* face; // the one that has the character; null: none does
+        Face* face; // the face that has the character; null: no face has it
         float width;
     };
     explicit Font(std::string_view name);
-    const Measure& Find(char32_t character);
-
+    const Measure& MeasureOf(char32_t character);
     Face* StandIn(const std::string& file);
 
     const std::string name;
     std::unique_ptr<Face> face;
-    std::map<std::string, std::unique_ptr<Face>> standIns; // by file; each is opened for the first character that needs it
+    std::map<std::string, std::unique_ptr<Face>> standIns; // by file; opened for the first character that needs the file
     std::unordered_map<char32_t, Measure> measures;
-    std::unordered_map<std::uint64_t, float> kernings; // keyed by both characters
-    Picture picture;
+    std::unordered_map<std::uint64_t, float> kernings; // by both characters
+    Picture picture;                                   // the result of the last Draw
 };

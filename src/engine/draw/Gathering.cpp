@@ -13,8 +13,10 @@ static constexpr std::uint64_t ITEM = (1ull << ITEM_BITS) - 1;
 // Shifts an order, which may be negative, so that all count from 1.
 static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order, -32766, 32767) + 32767); }
 
+static bool IsOnCanvas(std::uint64_t key) { return key >> (ITEM_BITS + ORDER_BITS) != 0; }
+
 bool Gathering::IsWanted(const SceneObject& o) const {
-    return o.graphic ? o.graphic->IsActive() && o.graphic->colour.a > 0 : hasControls && o.Get<Control>();
+    return o.graphic ? o.graphic->IsActive() && o.graphic->colour.a > 0 : wantsControls && o.Get<Control>();
 }
 
 void Gathering::Walk(SceneObject& o, const Above& above) {
@@ -43,7 +45,7 @@ void Gathering::Walk(SceneObject& o, const Above& above) {
 }
 
 void Gathering::Collect(bool withControls) {
-    hasControls = withControls;
+    wantsControls = withControls;
     items.clear();
     clips.clear();
     order.clear();
@@ -66,7 +68,7 @@ Rect Gathering::PixelsOf(const Clip& clip, const Matrix& toPixels) const {
 
 std::size_t Gathering::FindCurtain() const {
     Matrix toPixels = Canvas::ToPixels();
-    for (std::size_t i = order.size(); i-- > 0 && order[i] >> (ITEM_BITS + ORDER_BITS) != 0;) {
+    for (std::size_t i = order.size(); i-- > 0 && IsOnCanvas(order[i]);) {
         const Item& item = items[order[i] & ITEM];
         if (item.clip >= 0 || item.world.b != 0 || !item.object->graphic->HidesAll()) continue;
         Rect hidden = BoundsOf(item.object->LocalRect(), toPixels * item.world);
@@ -85,11 +87,10 @@ void Gathering::PaintItems(Painter& painter, const Matrix& toPixels, const Camer
                   screen * Vec{camera->window.high.x, 1 - camera->window.low.y}};
     painter.SetClip(&window);
     int clip = -1;
-    for (; first < order.size(); first++) {
-        std::uint64_t key = order[first];
-        Item& item = items[key & ITEM];
-        bool isThere = key >> (ITEM_BITS + ORDER_BITS) != 0;
-        if (isThere != !camera || (camera && !(layers >> item.object->layer & 1))) continue;
+    for (std::size_t i = first; i < order.size(); i++) {
+        Item& item = items[order[i] & ITEM];
+        bool isSeen = camera ? !IsOnCanvas(order[i]) && (layers >> item.object->layer & 1) : IsOnCanvas(order[i]);
+        if (!isSeen) continue;
         if (item.clip != clip) {
             clip = item.clip;
             Rect pixels = clip < 0 ? window : Common(window, PixelsOf(clips[clip], toPixels));
@@ -118,7 +119,7 @@ void Gathering::Paint(Painter& painter) {
 SceneObject* Gathering::FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const {
     Matrix toPixels = Canvas::ToPixels();
     Vec at = toPixels.Inverse() * pixel;
-    for (auto key = order.rbegin(); key != order.rend() && *key >> (ITEM_BITS + ORDER_BITS) != 0; ++key) {
+    for (auto key = order.rbegin(); key != order.rend() && IsOnCanvas(*key); ++key) {
         const Item& item = items[*key & ITEM];
         const Matrix& world = item.world;
         if (world.a * world.d == world.b * world.c) continue; // scaled to nothing

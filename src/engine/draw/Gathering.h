@@ -5,20 +5,21 @@
 // Finds all visible objects, and sorts them into the order in which they are drawn.
 class Gathering {
 public:
-    void Collect(bool withControls = false); // withControls: also invisible controls, which are only an area to touch
+    void Collect(bool withControls = false); // withControls: also finds invisible controls, which are only an area to touch
     void Paint(Painter& painter);
-    SceneObject* FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const; // the topmost one at this pixel
+    // Gives the topmost object at this pixel that is on a canvas and meant; null: there is none.
+    SceneObject* FindOnCanvas(Vec pixel, const std::function<bool(SceneObject&)>& isMeant) const;
 
 private:
     struct Item {
         Matrix world;
         SceneObject* object;
-        int clip; // index into `clips`; -1: none
+        int clip; // index into `clips` of the area beyond which the object is cut off; -1: none
     };
-    struct Clip {
+    struct Clip { // the rectangle of an object that cuts off what is below it in the tree
         Matrix world;
         Rect rect;
-        int outer;
+        int outer; // index of the clip around this one; -1: none
     };
     struct Above { // what an object passes on to its children
         Matrix world;
@@ -29,7 +30,7 @@ private:
     void Walk(SceneObject& object, const Above& above);
     bool IsWanted(const SceneObject& object) const;
     std::size_t FindCurtain() const; // index in `order` of the topmost area that covers the whole screen; 0: none
-    // Paints what this camera sees; null: what lies on canvases. Begins at `first` in `order`.
+    // Paints what this camera sees; without a camera, what lies on canvases. first: index in `order` to begin with.
     void PaintItems(Painter& painter, const Matrix& toPixels, const Camera* camera, std::size_t first = 0);
     Rect PixelsOf(const Clip& clip, const Matrix& toPixels) const;
 
@@ -38,6 +39,6 @@ private:
     // Sort keys; from the top bits: order of the canvas, canvas, order in it, index into `items`.
     std::vector<std::uint64_t> order;
     std::vector<Camera*> cameras; // sorted by depth
-    std::uint64_t sheets = 0;
-    bool hasControls = false;
+    std::uint64_t sheets = 0;     // number of canvases found
+    bool wantsControls = false;
 };

@@ -8,13 +8,15 @@
 #include <utility>
 
 namespace {
-constexpr int SMALLEST = 1024, LARGEST = 2048, WHITE = 4;
+constexpr int SMALLEST = 1024, LARGEST = 2048; // sides of the texture, in pixels
+constexpr int WHITE = 4;                       // side of the texture's white corner, in pixels
 // Two transparent pixels surround each character: the inner one, part of its cut, keeps its edge smooth; the outer one keeps
 // neighbours out.
 constexpr int SHOWN_MARGIN = 1, MARGIN = 2;
 
-struct Shelf { // a row of characters of about the same height
-    int y, height, end;
+struct Shelf { // a row of characters of about the same height, in pixels of the texture
+    int y, height;
+    int end; // right edge of the last character
 };
 
 struct Atlas {
@@ -47,7 +49,8 @@ bool FindRoom(int width, int height, int& x, int& y) {
         if (top + height > size || width > size) return false;
         shelf = shelves.insert(shelf, {top, height, 0});
     }
-    x = shelf->end, y = shelf->y;
+    x = shelf->end;
+    y = shelf->y;
     shelf->end += width;
     return true;
 }
@@ -60,7 +63,8 @@ GlyphAtlas::Glyph Place(const Font::Picture& picture, Painter& painter) {
         MakePage(std::min(TheAtlas().page->Width() * 2, LARGEST));
         if (!FindRoom(width, height, x, y)) return {};
     }
-    if (std::exchange(TheAtlas().isFresh, false)) painter.Flush();
+    if (TheAtlas().isFresh) painter.Flush();
+    TheAtlas().isFresh = false;
 
     static Texture::Pixels pixels;
     pixels.assign(std::size_t(width * height * 4), 0);

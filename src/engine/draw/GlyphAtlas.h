@@ -10,13 +10,13 @@ class Texture;
 namespace GlyphAtlas {
 struct Glyph {
     Rect place; // in pixels from the pen on the baseline, y upwards
-    Rect cut;   // in the texture, 0 to 1
+    Rect cut;   // place in the texture, 0 to 1
 };
 // Size, outline and shift are in quarters of a pixel, as in Font::Draw. The painter is flushed before the texture is cleared.
 const Glyph& Get(Font& font, char32_t character, int size, int outline, int shift, Painter& painter);
 const Texture& Page();
-int Age();   // grows when the texture is cleared: all glyphs from before are invalid then
-int Drawn(); // number of characters drawn since the program began
-
-void StartAnew();
+// Grows when the texture starts anew, which makes all earlier glyphs invalid. Makes the texture if there is none.
+int Age();
+int Drawn();      // number of characters drawn since the program began
+void StartAnew(); // forgets all glyphs
 } // namespace GlyphAtlas

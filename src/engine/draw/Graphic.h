@@ -7,13 +7,14 @@ class Painter;
 class Graphic : public Component {
 public:
     Colour colour;
-    // Higher ones are on top, equal ones in the tree's order. Below a canvas it counts within that canvas.
+    // Graphics of higher order are drawn on top, equal ones in the tree's order. The order counts among graphics of one canvas,
+    // or of the stage.
     int order = 0;
 
     void Describe(Fields& fields) override;
 
-    virtual void Paint(Painter& painter) = 0; // in the object's units
+    virtual void Paint(Painter& painter) = 0; // the painter is set to the object's place and units
     virtual Rect LocalBounds() const { return object->LocalRect(); }
-    virtual bool HidesAll() const { return false; } // whether nothing behind its bounds can be seen
+    virtual bool HidesAll() const { return false; } // nothing behind the graphic's bounds can be seen
     Rect WorldBounds() const;
 };

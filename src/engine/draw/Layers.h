@@ -5,6 +5,6 @@
 
 // The named layers, which decide which cameras see an object. Content names an object's layer; its children take it over.
 namespace Layers {
-std::uint8_t Id(std::string_view name); // a new name gets a new id; 0 once there are 64
+std::uint8_t Id(std::string_view name); // a new name gets the next id; after 64 names, 0
 const std::string& Name(std::uint8_t id);
 } // namespace Layers

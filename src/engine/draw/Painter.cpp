@@ -62,8 +62,8 @@ void Painter::Quad(const Texture& from, const Rect& where, const Rect& cut, Colo
     Vec a = place * where.low, room = where.Size();
     Vec across{place.a * room.x, place.c * room.x}, up{place.b * room.y, place.d * room.y};
     Use(&from);
-    if (!hasCard) return AddInPieces({a, across, up, cut}, Look(colour));
-    Add({a, a + across, a + across + up, a + up}, cut, Look(colour));
+    if (!hasCard) return AddInPieces({a, across, up, cut}, TintOf(colour));
+    Add({a, a + across, a + across + up, a + up}, cut, TintOf(colour));
 }
 
 void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cut, Colour colour) {
@@ -73,22 +73,20 @@ void Painter::FreeQuad(const Texture& from, const Corners& where, const Rect& cu
     auto [top, bottom] = std::ranges::minmax(pixels, {}, &Vec::y);
     if (colour.a <= 0 || right.x < 0 || bottom.y < 0 || left.x > size.x || top.y > size.y) return;
     Use(&from);
-    hasCard ? Add(pixels, cut, Look(colour)) : AddInPieces(pixels, cut, Look(colour));
+    if (!hasCard) return AddInPieces(pixels, cut, TintOf(colour));
+    Add(pixels, cut, TintOf(colour));
 }
 
 // Without a graphics card the library itself multiplies by alpha.
-Painter::Corner Painter::Look(Colour colour) const {
+Painter::Tint Painter::TintOf(Colour colour) const {
     float share = light * (hasCard ? colour.a : 1);
     auto part = [](float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
-    return {0, 0, part(colour.r * share), part(colour.g * share), part(colour.b * share), part(colour.a), 0, 0};
+    return {part(colour.r * share), part(colour.g * share), part(colour.b * share), part(colour.a)};
 }
 
-void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
+void Painter::Add(const Corners& pixels, const Rect& cut, Tint tint) {
     Vec from[] = {{cut.low.x, cut.high.y}, cut.high, {cut.high.x, cut.low.y}, cut.low};
-    for (std::size_t i = 0; i < pixels.size(); i++) {
-        look.x = pixels[i].x, look.y = pixels[i].y, look.u = from[i].x, look.v = from[i].y;
-        corners.push_back(look);
-    }
+    for (std::size_t i = 0; i < pixels.size(); i++) corners.push_back({pixels[i], tint, from[i]});
     quadsSoFar++;
 }
 
@@ -96,7 +94,7 @@ void Painter::Add(const Corners& pixels, const Rect& cut, Corner look) {
 void Painter::Fill(const Rect& where, Colour colour) {
     constexpr std::uint32_t WHITE = 0xffffffff;
     if (colour.a > 0 && IsWorthPieces(where))
-        return AddEven({place * where.low, place * where.high}, {WHITE, WHITE, WHITE, WHITE}, Look(colour));
+        return AddEven({place * where.low, place * where.high}, {WHITE, WHITE, WHITE, WHITE}, TintOf(colour));
     const Texture& from = texture && texture->hasWhiteCorner ? *texture : White();
     Vec white{2 / float(from.Width()), 2 / float(from.Height())};
     Quad(from, where, {white, white}, colour);
@@ -106,9 +104,9 @@ void Painter::Flush() {
     if (corners.empty()) return;
     const Corner& first = corners[0];
     int count = int(corners.size());
-    static_assert(sizeof(SDL_Color) == 4);
-    SDL_RenderGeometryRaw(Screen::Renderer(), texture ? texture->Use() : nullptr, &first.x, sizeof(Corner),
-                          reinterpret_cast<const SDL_Color*>(&first.r), sizeof(Corner), &first.u, sizeof(Corner), count,
+    static_assert(sizeof(SDL_Color) == sizeof(Tint));
+    SDL_RenderGeometryRaw(Screen::Renderer(), texture ? texture->Use() : nullptr, &first.at.x, sizeof(Corner),
+                          reinterpret_cast<const SDL_Color*>(&first.tint), sizeof(Corner), &first.from.x, sizeof(Corner), count,
                           Indices().data(), count / 4 * 6, sizeof(int));
     corners.clear();
     callsSoFar++;

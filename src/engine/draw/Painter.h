@@ -11,53 +11,59 @@ struct Sprite;
 // Gathers what is drawn, and sends it to the graphics card in few calls: neighbours with the same texture and clip go together.
 class Painter {
 public:
-    void Begin(Vec pixels);                                     // starts a new picture of this size
-    void SetClip(const Rect* pixels);                           // null: the whole picture; low is the upper left corner
-    void SetPlace(const Matrix& toPixels) { place = toPixels; } // for all that is painted next
-    void SetLight(float part) { light = part; }                 // 0 to 1, for all that is painted next
-    // cut: 0 to 1 of the texture; low is its upper left corner.
+    void Begin(Vec pixels); // starts a new picture of this size
+    // Cuts off whatever is painted next outside of this area, whose low corner is the upper left one; null: the whole picture.
+    void SetClip(const Rect* pixels);
+    void SetPlace(const Matrix& toPixels) { place = toPixels; } // tells where whatever is painted next lies in the picture
+    void SetLight(float part) { light = part; }                 // dims whatever is painted next: 0 is black, 1 as it is
+    // cut: the part of the texture to draw, 0 to 1; its low corner is the upper left one.
     void Quad(const Texture& texture, const Rect& where, const Rect& cut, Colour colour);
     void Paint(const Sprite& sprite, const Rect& where, Colour colour);
     // A quad with free corners, from the lower left one around. It has no perspective, so areas that recede far need several
     // quads.
     using Corners = std::array<Vec, 4>;
     void FreeQuad(const Texture& texture, const Corners& corners, const Rect& cut, Colour colour);
-    void Fill(const Rect& where, Colour colour); // a plain area
+    void Fill(const Rect& where, Colour colour); // paints a plain area
     void Flush();                                // sends what has been gathered
-    void Finish();
+    void Finish();                               // ends the picture
 
     const Matrix& Place() const { return place; }
     float PixelsPerUnit() const { return std::hypot(place.b, place.d); }
-    bool Sees(const Rect& where) const; // whether any of it lies within the picture
+    bool Sees(const Rect& where) const; // whether any part of this area lies within the picture
     int Calls() const { return calls; } // draw calls of the last picture
-    int Quads() const { return quads; }
+    int Quads() const { return quads; } // quads of the last picture
 
 private:
-    struct Corner { // in the format of the graphics library
-        float x, y;
+    struct Tint { // a colour in the format of the graphics library
         std::uint8_t r, g, b, a;
-        float u, v;
     };
-    struct Piece { // a quad with parallel sides, from one corner along two of them; in pixels
-        Vec start, across, up;
+    struct Corner { // a quad's corner in the format of the graphics library
+        Vec at;     // pixels
+        Tint tint;
+        Vec from; // place in the texture, 0 to 1
+    };
+    struct Parallelogram {     // a quad from its lower left corner along two sides
+        Vec start, across, up; // pixels
         Rect cut;
     };
     using Shades = std::array<std::uint32_t, 4>; // colours of the corners, as in Sprite::Piece
-    void Use(const Texture* other);              // texture for the next quads; null: only colours
-    Corner Look(Colour colour) const;
+    void Use(const Texture* other);              // sets the texture for the next quads; null: quads of plain colour
+    Tint TintOf(Colour colour) const;
     bool IsWorthPieces(const Rect& where) const;
-    void AddEven(const Rect& pixels, const Shades& shades, Corner look);
-    void Add(const Corners& pixels, const Rect& cut, Corner look);
-    void AddInPieces(const Piece& whole, Corner look); // for drawing without a graphics card
-    void AddInPieces(const Corners& whole, const Rect& cut, Corner look);
-    void AddUpright(const Piece& piece, Corner look);
-    void AddSlanted(const Corners& piece, const Rect& cut, Corner look);
+    void AddEven(const Rect& pixels, const Shades& shades, Tint tint);
+    void Add(const Corners& pixels, const Rect& cut, Tint tint);
+    // For drawing without a graphics card:
+    void AddInPieces(const Parallelogram& whole, Tint tint);
+    void AddInPieces(const Corners& whole, const Rect& cut, Tint tint);
+    void AddUpright(const Parallelogram& piece, Tint tint);
+    void AddSlanted(const Corners& piece, const Rect& cut, Tint tint);
 
     Matrix place;
-    Vec size;
+    Vec size; // of the picture, in pixels
     float light = 1;
-    std::vector<Corner> corners;
+    std::vector<Corner> corners; // four for each quad that hasn't been sent yet
     const Texture* texture = nullptr;
     bool hasCard = true;
-    int calls = 0, quads = 0, callsSoFar = 0, quadsSoFar = 0;
+    int calls = 0, quads = 0;           // of the last picture
+    int callsSoFar = 0, quadsSoFar = 0; // of the picture that is being painted
 };

@@ -12,16 +12,16 @@ bool Painter::IsWorthPieces(const Rect& where) const {
            std::abs(place.c * room.x) < STRAIGHT;
 }
 
-void Painter::AddEven(const Rect& pixels, const Shades& shades, Corner look) {
+void Painter::AddEven(const Rect& pixels, const Shades& shades, Tint tint) {
     const auto& [low, high] = pixels;
     Use(nullptr);
-    Add({low, Vec{high.x, low.y}, high, Vec{low.x, high.y}}, {}, look);
+    Add({low, Vec{high.x, low.y}, high, Vec{low.x, high.y}}, {}, tint);
     for (std::size_t i = 0; i < shades.size(); i++) {
-        auto tint = [shade = shades[i]](std::uint8_t& part, int shift) {
-            part = std::uint8_t((part * (shade >> shift & 255) + 127) / 255);
+        auto shaded = [shade = shades[i]](std::uint8_t part, int shift) {
+            return std::uint8_t((part * (shade >> shift & 255) + 127) / 255);
         };
-        Corner& corner = corners[corners.size() - shades.size() + i];
-        tint(corner.a, 24), tint(corner.r, 16), tint(corner.g, 8), tint(corner.b, 0);
+        corners[corners.size() - shades.size() + i].tint = {shaded(tint.r, 16), shaded(tint.g, 8), shaded(tint.b, 0),
+                                                            shaded(tint.a, 24)};
     }
 }
 
@@ -34,10 +34,10 @@ void Painter::Paint(const Sprite& sprite, const Rect& where, Colour colour) {
         if (std::max(a.x, b.x) < 0 || std::max(a.y, b.y) < 0 || std::min(a.x, b.x) > size.x || std::min(a.y, b.y) > size.y)
             continue;
         if (piece.isEven) {
-            AddEven({a, b}, piece.shades, Look(colour));
+            AddEven({a, b}, piece.shades, TintOf(colour));
         } else {
             Use(sprite.texture.get());
-            Add({a, Vec{b.x, a.y}, b, Vec{a.x, b.y}}, piece.cut, Look(colour));
+            Add({a, Vec{b.x, a.y}, b, Vec{a.x, b.y}}, piece.cut, TintOf(colour));
         }
     }
 }

@@ -9,7 +9,8 @@ static Rect RectOf(Value v) {
 
 static Vec VecOf(Value v) { return {float(v[0].Number()), float(v[1].Number())}; }
 
-// A place in pixels from the sprite's upper left corner, then the corners' colours if the piece is even.
+// Each entry of the list is a piece: its place in pixels from the sprite's upper left corner, then, if the piece is even, the
+// colours of its corners.
 static void ReadPieces(Sprite& sprite, Value list, Vec page) {
     for (std::size_t i = 0; i < list.Size(); i++) {
         Value entry = list[i];

@@ -12,14 +12,14 @@ void Text::Describe(Fields& fields) {
     fields(FIELD(lineGap))(FIELD(outlineColour))(FIELD(outline))(FIELD(shadowColour))(FIELD(shadow))(FIELD(shownCharacters));
 }
 
-// Three steps: the letters, the place of the lines, and the letters' pictures. Each is kept until something changes that matters
-// to it.
+// The result of three steps: the letters, the place of the lines, and the letters' pictures. A step's result is kept until
+// something changes that matters to the step.
 struct Text::Layout {
     std::string text, font;
     bool hasTags = true;
     TextFlow flow;
-    float widest = 0; // width of the widest line without automatic breaks; lineCount: their number
-    int lineCount = 0;
+    float widest = 0;  // width of the widest line without automatic breaks
+    int lineCount = 0; // number of lines without automatic breaks; 0: no text has been read yet
 
     struct Frame {
         Rect rect;
@@ -31,7 +31,7 @@ struct Text::Layout {
     };
 
     Frame frame;
-    float size = 0;        // of the font, after shrinking
+    float size = 0;        // size of the font, after shrinking
     std::vector<Vec> pens; // start of each line on its baseline
     Rect bounds;
 
@@ -41,11 +41,11 @@ struct Text::Layout {
     };
 
     std::vector<Piece> fills, outlines;
-    float outline = 0, density = 0; // density: pixels per unit at which the pictures were drawn
-    // The object's place in the window for which the letters lie on whole pixels.
-    Vec origin;
+    float outline = 0; // width of the outline in the pictures
+    float density = 0; // pixels per unit at which the pictures were drawn
+    Vec origin;        // the object's place in the window for which the letters lie on whole pixels
     Matrix lastPlace;
-    int age = -1; // of the GlyphAtlas when the pictures were added; -1: add them anew
+    int age = -1; // GlyphAtlas::Age when the pictures were added; -1: they have to be added anew
 
     void Shrink();
     void Arrange();
@@ -60,7 +60,9 @@ Text::Layout& Text::Letters() const {
     if (!layout) layout = std::make_shared<Layout>();
     Layout& l = *layout;
     if (l.lineCount > 0 && l.text == text && l.font == font && l.hasTags == hasTags) return l;
-    l.text = text, l.font = font, l.hasTags = hasTags;
+    l.text = text;
+    l.font = font;
+    l.hasTags = hasTags;
     l.flow.Read(text, Font::Get(font), hasTags);
     l.flow.Break(TextFlow::ENDLESS);
     l.widest = l.flow.Widest();
@@ -186,7 +188,10 @@ void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
     } else if (exact > density * 1.3f || exact < density * 0.4f)
         wanted = std::exp2(std::ceil(std::log2(exact * size))) / size;
     if (wanted != density || wantedOrigin != origin || wantedOutline != outline) age = -1;
-    density = wanted, origin = wantedOrigin, outline = wantedOutline, lastPlace = place;
+    density = wanted;
+    origin = wantedOrigin;
+    outline = wantedOutline;
+    lastPlace = place;
 
     for (int tries = 0; tries < 2 && age != GlyphAtlas::Age(); tries++) { // the atlas may be cleared halfway
         age = GlyphAtlas::Age();

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/draw/Graphic.h"
 
-// Text within its object's rectangle, which sets no limit without width or height. Text between <color=#ffc83d>, or a name of the
-// palette, and </color> has that colour.
+// Text within its object's rectangle; a width or height of 0 sets no limit. The tags <color=#ffc83d>, or with a name of the
+// palette, and </color> stand around coloured parts.
 class Text : public Graphic {
 public:
     enum Side : int { LEFT, CENTER, RIGHT };
@@ -10,18 +10,18 @@ public:
 
     std::string text;
     std::string font = "bold"; // or "regular"
-    float size = 28;           // of the font, in units of the object
+    float size = 28;           // size of the font, in units of the object
     Side side = CENTER;
     Height height = MIDDLE;
-    bool wraps = true;    // into lines, at the rectangle's width
-    bool shrinks = false; // down to half its size if it doesn't fit
-    bool hasTags = true;  // off: shows tags as they are written, as in texts by players
-    float lineGap = 0;    // added between lines, as a share of a line's height
+    bool wraps = true;    // breaks lines at the rectangle's width
+    bool shrinks = false; // makes a text that doesn't fit smaller, down to half its size
+    bool hasTags = true;  // false: tags are shown as they are written, as in texts by players
+    float lineGap = 0;    // room added between lines, as a share of a line's height
     Colour outlineColour{0, 0, 0, 0};
-    float outline = 0; // width in units of the object
+    float outline = 0; // width of the outline, in units of the object
     Colour shadowColour{0, 0, 0, 0};
-    Vec shadow;               // distance from the text
-    int shownCharacters = -1; // of a text that appears as if typed; -1: all
+    Vec shadow;               // distance of the shadow from the text
+    int shownCharacters = -1; // number of characters that are seen, for a text that appears as if typed; -1: all
 
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
@@ -30,14 +30,14 @@ public:
     Vec SizeInRect() const { return Written().Size(); }
     int CharacterCount() const; // without tags
 
-    bool RunsFromRight() const; // as Hebrew and Arabic do, even with other words in it
-    // Where a character begins on its baseline, in units of the object; also for the end of the text.
+    bool RunsFromRight() const; // the text as a whole is written from the right, as in Hebrew and Arabic
+    // Where a character begins on its baseline, in units of the object. The number of all characters gives the end of the text.
     Vec PlaceOf(int character) const;
     int CharacterAt(Vec place) const; // the character before which a touch at this place puts the caret
 
 private:
     struct Layout;
-    Layout& Letters() const; // calculated anew only after a change
-    Layout& Lines() const;
+    Layout& Letters() const; // the layout with letters for the present text
+    Layout& Lines() const;   // the layout with letters and lines for the present text and rectangle
     mutable std::shared_ptr<Layout> layout;
 };

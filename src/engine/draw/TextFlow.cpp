@@ -33,7 +33,7 @@ constexpr std::u32string_view NOT_FIRST =
     U"!%),.:;?]}¢°·»’”…‥、。々〉》」』】〕〗〙〛ー！％），．：；？］｝～｡｣､･ｰぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
 constexpr std::u32string_view NOT_LAST = U"([{«‘“〈《「『【〔〖〘〚（［｛｢";
 
-bool IsFromRight(char32_t c) { // Hebrew or Arabic
+bool IsFromRight(char32_t c) { // a letter of Hebrew or Arabic
     return (c >= 0x590 && c < 0x900) || (c >= 0xfb1d && c < 0xfe00) || (c >= 0xfe70 && c < 0xff00);
 }
 
@@ -82,7 +82,8 @@ void Turn(std::span<TextFlow::Letter> line, int turns) {
     }
     float x = 0;
     for (auto* letter : drawn) {
-        float kerning = letter == line.data() ? 0 : letter->x - letter[-1].x - letter[-1].width; // to the one that is read before
+        const TextFlow::Letter* readBefore = letter == line.data() ? nullptr : letter - 1;
+        float kerning = readBefore ? letter->x - readBefore->x - readBefore->width : 0;
         letter->place = letter->turns % 2 ? x : x + kerning;
         x += kerning + letter->width;
     }
@@ -123,14 +124,19 @@ void TextFlow::AddLine(int first, int end) {
     }
     if (turns > 0) Turn({&letter(first), std::size_t(last - first)}, turns);
     // Spaces at the end hang over the left edge.
-    for (float x = 0; runsFromRight && last < end; last++) letter(last).place = x -= letter(last).width;
+    float x = 0;
+    for (int i = last; runsFromRight && i < end; i++) {
+        x -= letter(i).width;
+        letter(i).place = x;
+    }
 }
 
 bool TextFlow::Break(float limit) {
     constexpr float TOLERANCE = 0.001f; // against rounding errors in rectangles that fit the text exactly
     lines.clear();
     bool isWhole = true;
-    int count = int(letters.size()), first = 0, gap = 0, gapBefore = 0; // gap: where the next line may begin
+    int count = int(letters.size()), first = 0;
+    int gap = 0, gapBefore = 0; // the last two places at which the next line may begin
     for (int i = 0; i < count; i++) {
         const Letter& letter = letters[i];
         if (letter.character == '\n') {
@@ -140,7 +146,10 @@ bool TextFlow::Break(float limit) {
             continue;
         }
         if (i == first) continue;
-        if (MayBreakBetween(letters[std::size_t(i) - 1].character, letter.character)) gapBefore = std::exchange(gap, i);
+        if (MayBreakBetween(letters[std::size_t(i) - 1].character, letter.character)) {
+            gapBefore = gap;
+            gap = i;
+        }
         if (letter.character == ' ' || letter.x + letter.width - letters[first].x <= limit + TOLERANCE) continue;
         if (gap == first) {
             isWhole = false;
@@ -155,7 +164,8 @@ bool TextFlow::Break(float limit) {
         letters.back().x + letters.back().width - letters[gapBefore].x <= limit) {
         int start = lines.back().first;
         lines.pop_back();
-        AddLine(start, first = gapBefore);
+        AddLine(start, gapBefore);
+        first = gapBefore;
     }
     AddLine(first, count);
     return isWhole;

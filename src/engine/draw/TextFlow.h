@@ -16,28 +16,30 @@ public:
 
     struct Letter {
         char32_t character;
-        bool hasColour; // a tag gives it its own colour
+        bool hasColour; // a tag sets `colour`
         Colour colour;
-        int turns = 0;          // nesting of its writing direction; odd: from the right
-        float x = 0, width = 0; // place in the text, as if that were a single line from the left
-        float place = 0;        // left edge in its line, as drawn
+        int turns = 0;   // nesting depth of the writing direction; odd: from the right
+        float x = 0;     // left edge, as if the whole text were a single line from the left
+        float place = 0; // distance of the left edge from that of the line, as drawn
+        float width = 0;
     };
     struct Line {
         int first, end; // indices into `letters`
         float width;    // without spaces at the end
     };
 
-    // A tag is <color=...> with a valid colour, or </color> after such a tag. Anything else is text. Texts without tags are those
+    // A tag is <color=...> with a valid colour, or </color> after such a tag. Anything else is text. hasTags: false for texts
     // that players write.
     void Read(std::string_view text, Font& font, bool hasTags);
-    // Breaks the text into lines of this width, between words if possible. False: a word had to be cut.
+    // Breaks the text into lines of this width at most, between words if possible. False: a word had to be cut.
     bool Break(float limit);
     float Widest() const;
-    float PlaceBefore(int character, const Line& line) const; // where a caret stands, from the line's left edge
+    // Distance of a caret before this character from the line's left edge.
+    float PlaceBefore(int character, const Line& line) const;
 
     std::vector<Letter> letters;
     std::vector<Line> lines;    // never empty
-    bool runsFromRight = false; // the text as a whole does, even with other words in it
+    bool runsFromRight = false; // the text as a whole is written from the right, as in Hebrew and Arabic
 
 private:
     void AddLine(int first, int end);

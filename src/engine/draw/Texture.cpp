@@ -6,22 +6,22 @@
 Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels(std::move(pixels)) {}
 
 // The last holder of a texture may be a background load, but only the main thread may free card memory.
-static std::mutex guard;
-static std::vector<SDL_Texture*> unused;
-static std::vector<std::weak_ptr<const Texture>> waiting; // prepared, but not on the card yet
-static int cards = 0;                                     // each opened screen has a new one
+static std::mutex guard;                                  // of `unused` and `waiting`
+static std::vector<SDL_Texture*> unused;                  // card memory of destroyed textures
+static std::vector<std::weak_ptr<const Texture>> waiting; // prepared textures that aren't on the card yet
+static int presentCard = 0;                               // number of the card; each opened screen has a new one
 
 Texture::~Texture() {
     std::lock_guard lock(guard);
     if (IsOnCard()) unused.push_back(onCard);
 }
 
-bool Texture::IsOnCard() const { return onCard && card == cards; }
+bool Texture::IsOnCard() const { return onCard && card == presentCard; }
 
 void Texture::ForgetCard() {
     FreeUnused();
     std::lock_guard lock(guard);
-    cards++;
+    presentCard++;
     waiting.clear();
 }
 
@@ -48,13 +48,16 @@ void Texture::SetBlending(SDL_Texture* picture) {
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
     SDL_BlendMode mode = Screen::HasCard() ? MULTIPLIED : SDL_BLENDMODE_BLEND;
-    picture ? SDL_SetTextureBlendMode(picture, mode) : SDL_SetRenderDrawBlendMode(Screen::Renderer(), mode);
+    if (picture)
+        SDL_SetTextureBlendMode(picture, mode);
+    else
+        SDL_SetRenderDrawBlendMode(Screen::Renderer(), mode);
 }
 
 SDL_Texture* Texture::Use() const {
     if (IsOnCard()) return onCard;
     Prepare();
-    card = cards;
+    card = presentCard;
     onCard = SDL_CreateTexture(Screen::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!pixels.empty()) Send(onCard, nullptr, pixels, width);
     SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);

@@ -19,7 +19,7 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     void Change(int x, int y, int width, int height, const Pixels& part);
-    SDL_Texture* Use() const; // main thread only
+    SDL_Texture* Use() const; // sends the picture to the graphics card if it isn't there yet; main thread only
     // Sets the blending for colours multiplied by alpha. Null: for what is drawn without a texture.
     static void SetBlending(SDL_Texture* picture);
     bool IsOnCard() const; // false again once the screen has been closed
@@ -28,7 +28,7 @@ public:
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
     // Like Decode, but a PNG is only checked now, and decoded when it is first drawn or prepared.
     static std::shared_ptr<Texture> Later(std::string file, std::string& error);
-    void Prepare() const; // decodes the file; any thread
+    void Prepare() const; // decodes a picture made by Later, on any thread
 
     // Sends prepared textures to the graphics card, up to this number of pixels: all at once would delay a scene's first picture.
     // 0: each is sent when it is first drawn. Main thread only.
@@ -37,15 +37,15 @@ public:
     static void FreeUnused(); // frees card memory of destroyed textures; main thread only
     static void ForgetCard(); // call it when the screen closes, which frees all card memory
 
-    bool hasWhiteCorner = false; // 4 x 4 pixels at the upper left that plain areas can use
+    bool hasWhiteCorner = false; // the 4 x 4 pixels at the upper left are white, so that plain areas can be drawn with them
 
 private:
     bool DecodeFile() const; // false: there was no file to decode
 
     int width, height;
-    mutable std::string file; // the PNG file, as long as it isn't decoded
+    mutable std::string file; // the content of a PNG file that isn't decoded yet
     mutable std::once_flag decoded;
     mutable Pixels pixels; // empty once the card has them
     mutable SDL_Texture* onCard = nullptr;
-    mutable int card = 0; // the one that has this texture; see `cards`
+    mutable int card = 0; // number of the card that has this texture; each opened screen has a new one
 };
