@@ -15,7 +15,7 @@ struct Resource {
     std::string itemType, itemId; // what the amount came from, or was spent on
 };
 
-// The service's functions; null: nothing is reported.
+// Functions of the phone's service; null: nothing is reported.
 inline std::function<void(const std::string& event, int value)> service = PerRun(service);
 inline std::function<void(Progress, const std::string& name, int score)> progressService = PerRun(progressService);
 inline std::function<void(const Resource&)> resourceService = PerRun(resourceService);

@@ -4,8 +4,8 @@
 
 // Tells whether the sound goes to wireless headphones or speakers, where it is heard much later.
 struct BluetoothAudioDetector {
-    inline static std::string deviceList =
-        PerRun(deviceList); // path of the system's list of input devices; empty: sound never counts as wireless
+    // Path of the system's list of input devices. Empty: sound never counts as wireless.
+    inline static std::string deviceList = PerRun(deviceList);
 
     static bool IsBluetoothOutput();
 };

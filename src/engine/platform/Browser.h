@@ -4,5 +4,5 @@
 // Opens a page of the web or app store outside the game. Other addresses, which may come from downloads, are refused.
 void OpenAddress(const std::string& address);
 
-constexpr double NO_PAGE = -1'000;
-inline double pageOpenedAt = NO_PAGE; // real time of the run at which a page or an ad last opened one
+constexpr double NO_PAGE = -1'000;    // seconds; longer ago than anybody asks for
+inline double pageOpenedAt = NO_PAGE; // value of Time::real when the game or a clicked ad last opened a page

@@ -18,7 +18,7 @@
 
 namespace {
 // The game's side of tools/webview, which runs the web engine in a sandbox. The two exchange texts through a socket, whose first
-// letter is their kind, and share the memory of two pictures.
+// letter is their kind, and share the memory of two pictures. "Cage" is the sandbox with the web engine in it.
 class CagedWebView : public WebView {
 public:
     CagedWebView(const std::string& file, int width, int height);
@@ -50,14 +50,16 @@ private:
 
     State state = LOADING;
     std::string error;
-    bool hasSpoken = false, isPaused = false;
-    std::map<int, Answer> answers;
-    int lastScript = 0;
-    pid_t cage = -1;
-    int line = -1;
-    bool isNew = false;
-    std::size_t size, shown = 0; // bytes of a picture; shown: which of the two came last
-    unsigned char* pictures = nullptr;
+    bool hasSpoken = false; // a message has come from the cage
+    bool isPaused = false;
+    std::map<int, Answer> answers;     // by the number of the script
+    int lastScript = 0;                // number of the script that was sent last
+    pid_t cage = -1;                   // the sandboxed process; -1: there is none
+    int line = -1;                     // socket to the cage; -1: closed
+    std::size_t pictureSize;           // bytes
+    unsigned char* pictures = nullptr; // two pictures, which the page fills in turn
+    std::size_t latest = 0;            // 0 or 1: which picture was finished last
+    bool isNew = false;                // the latest picture hasn't been taken yet
 };
 } // namespace
 
@@ -81,7 +83,8 @@ static std::vector<std::string> Cage(const std::string& engine, const std::strin
     return words;
 }
 
-CagedWebView::CagedWebView(const std::string& file, int width, int height) : size(std::size_t(width) * std::size_t(height) * 4) {
+CagedWebView::CagedWebView(const std::string& file, int width, int height)
+    : pictureSize(std::size_t(width) * std::size_t(height) * 4) {
     std::string engine = std::filesystem::canonical("/proc/self/exe").parent_path() / "webview";
     if (std::filesystem::exists(engine))
         Start(engine, file, width, height);
@@ -98,8 +101,9 @@ void CagedWebView::Start(const std::string& engine, const std::string& file, int
     }
     line = ends[0];
     // Sealed, since the game would crash if the other process shortened this memory.
-    if (ftruncate(memory, off_t(size * 2)) == 0 && fcntl(memory, F_ADD_SEALS, F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL) == 0)
-        if (void* at = mmap(nullptr, size * 2, PROT_READ, MAP_SHARED, memory, 0); at != MAP_FAILED)
+    if (ftruncate(memory, off_t(pictureSize * 2)) == 0 &&
+        fcntl(memory, F_ADD_SEALS, F_SEAL_SHRINK | F_SEAL_GROW | F_SEAL_SEAL) == 0)
+        if (void* at = mmap(nullptr, pictureSize * 2, PROT_READ, MAP_SHARED, memory, 0); at != MAP_FAILED)
             pictures = static_cast<unsigned char*>(at);
 
     std::vector<std::string> words = Cage(engine, file, width, height);
@@ -124,12 +128,18 @@ void CagedWebView::Start(const std::string& engine, const std::string& file, int
 CagedWebView::~CagedWebView() {
     answers.clear();
     End(BROKEN, "closed");
-    if (pictures) munmap(pictures, size * 2);
+    if (pictures) munmap(pictures, pictureSize * 2);
 }
 
 void CagedWebView::End(State how, const std::string& why) {
-    if (state == LOADING || state == OPEN) state = how, error = why;
-    if (cage > 0) kill(cage, SIGKILL), waitpid(cage, nullptr, 0); // ends all processes in the sandbox, too
+    if (state == LOADING || state == OPEN) {
+        state = how;
+        error = why;
+    }
+    if (cage > 0) {
+        kill(cage, SIGKILL); // ends all processes in the sandbox, too
+        waitpid(cage, nullptr, 0);
+    }
     if (line >= 0) close(line);
     cage = line = -1;
     for (auto& [number, then] : std::exchange(answers, {})) then("", error);
@@ -159,16 +169,18 @@ void CagedWebView::Read(const std::string& message) {
     hasSpoken = true;
     std::string rest = message.substr(1);
     if (message[0] == 'p') { // a new picture
-        shown = rest == "1", isNew = true;
-    } else if (message[0] == 'l') {
+        latest = rest == "1";
+        isNew = true;
+    } else if (message[0] == 'l') { // the page is loaded
         state = OPEN;
-    } else if (message[0] == 'm') {
+    } else if (message[0] == 'm') { // a message of the page
         if (onMessage) onMessage(rest);
     } else if (message[0] == 'r' || message[0] == 'f') { // result or failure of a script
         auto answer = answers.extract(std::atoi(rest.c_str()));
         std::string text = rest.substr(std::min(rest.find(' '), rest.size() - 1) + 1);
-        if (answer) message[0] == 'r' ? answer.mapped()(text, "") : answer.mapped()("", text);
-    } else if (message[0] == 'e') {
+        if (answer && message[0] == 'r') answer.mapped()(text, "");
+        if (answer && message[0] == 'f') answer.mapped()("", text);
+    } else if (message[0] == 'e') { // the page has crashed
         End(BROKEN, rest);
     }
 }
@@ -178,9 +190,10 @@ void CagedWebView::Send(const std::string& message) const {
 }
 
 bool CagedWebView::TakePicture(Texture::Pixels& into) {
-    if (!std::exchange(isNew, false)) return false;
-    into.resize(size);
-    std::memcpy(into.data(), pictures + size * shown, size);
+    if (!isNew) return false;
+    isNew = false;
+    into.resize(pictureSize);
+    std::memcpy(into.data(), pictures + pictureSize * latest, pictureSize);
     return true;
 }
 

@@ -7,7 +7,7 @@
 class ConsentSdk {
 public:
     virtual ~ConsentSdk() = default;
-    virtual RoutineOf<std::string> Update() = 0; // whether the player has to be asked
+    virtual RoutineOf<std::string> Update() = 0; // finds out whether the player has to be asked
     virtual RoutineOf<std::string> ShowFormIfRequired() = 0;
     virtual bool CanRequestAds() const = 0;
     virtual bool MayUseData() const = 0; // the player allows ads chosen by their data

@@ -30,13 +30,14 @@ std::string Device::Language() {
 
 // The desktop stores the folder in a line like XDG_PICTURES_DIR="$HOME/Pictures".
 std::string Device::PicturesFolder() {
-    auto set = [](const char* name) { return std::string(std::getenv(name) ? std::getenv(name) : ""); };
-    const std::string home = set("HOME"), config = set("XDG_CONFIG_HOME"), key = "XDG_PICTURES_DIR=\"", own = "$HOME";
-    std::ifstream notes((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
-    for (std::string line; std::getline(notes, line);) {
+    auto valueOf = [](const char* variable) { return std::string(std::getenv(variable) ? std::getenv(variable) : ""); };
+    const std::string home = valueOf("HOME"), config = valueOf("XDG_CONFIG_HOME");
+    const std::string key = "XDG_PICTURES_DIR=\"", homeMark = "$HOME";
+    std::ifstream folders((config.empty() ? home + "/.config" : config) + "/user-dirs.dirs");
+    for (std::string line; std::getline(folders, line);) {
         if (!line.starts_with(key)) continue;
         std::string folder = line.substr(key.size(), line.rfind('"') - key.size());
-        return folder.starts_with(own) ? home + folder.substr(own.size()) : folder;
+        return folder.starts_with(homeMark) ? home + folder.substr(homeMark.size()) : folder;
     }
     return home + "/Pictures";
 }

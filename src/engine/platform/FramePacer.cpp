@@ -14,10 +14,12 @@ double FramePacer::Period() const {
 
 // The last picture has just appeared, so the next one is due a period later.
 double FramePacer::AwaitFrame(void (*readEvents)()) {
-    constexpr double SPARE = 0.002;
-    double period = Period(), shown = Now(), begin = std::max(start + period, shown + period - work - SPARE);
-    if (start == 0) begin = start = shown;
-    begin = std::min(begin, shown + period);
+    constexpr double SPARE = 0.002; // seconds
+    double period = Period(), shown = Now();
+    bool isFirst = start == 0;
+    if (isFirst) start = shown;
+    double latest = shown + period, wanted = std::max(start + period, latest - work - SPARE);
+    double begin = isFirst ? shown : std::min(wanted, latest);
     do {
         readEvents();
         std::this_thread::sleep_for(std::chrono::duration<double>(std::min(begin - Now(), 0.001)));

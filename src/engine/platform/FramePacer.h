@@ -4,14 +4,16 @@
 // Starts each frame as late as its work allows, so that the next picture already shows the answer to a touch.
 class FramePacer {
 public:
-    inline static int targetRate =
-        PerRun(targetRate, 0); // frames a second that the player has chosen; 0: as many as the screen shows
+    // Frames a second that the player has chosen; 0: as many as the screen shows.
+    inline static int targetRate = PerRun(targetRate, 0);
 
     explicit FramePacer(float refreshRate) : refreshRate(refreshRate) {}
     double AwaitFrame(void (*readEvents)()); // calls readEvents every millisecond; gives the seconds since the last frame began
     void MarkDrawn();                        // call it when the frame's work is done
 
 private:
-    double Period() const; // seconds; a multiple of the screen's own
-    double refreshRate, start = 0, work = 0;
+    double Period() const; // seconds between two frames, a multiple of the time that the screen shows a picture
+    double refreshRate;    // pictures a second that the screen shows
+    double start = 0;      // when the last frame began, in seconds of the machine's clock; 0: no frame has begun yet
+    double work = 0;       // seconds that a frame's work takes
 };

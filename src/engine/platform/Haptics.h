@@ -4,7 +4,7 @@
 // Short vibrations, on devices that can give them.
 namespace Haptics {
 inline bool isOn = true;                                         // set by the player
-inline std::function<void()> lightImpact, mediumImpact, failure; // functions of the device; null: it can't do this
+inline std::function<void()> lightImpact, mediumImpact, failure; // functions of the device; null: the device can't do this
 
 inline void LightImpact() {
     if (isOn && lightImpact) lightImpact();

@@ -10,7 +10,7 @@
 #include <utility>
 
 namespace {
-struct Moment {
+struct Moment {                             // of a finger
     Touch::Phase phase = Touch::STATIONARY; // STATIONARY: nothing new
     Vec at;
     double time = 0; // on the engine's real clock
@@ -19,24 +19,28 @@ struct Moment {
 struct Finger {
     std::int64_t device; // the device's own number for the finger, which it may use again later
     Moment first, last;  // the first and last news that no frame has reported yet
-    Touch touch;
+    Touch touch;         // the finger in the present frame; touch.finger is below 0 until a frame has reported the finger
 };
 
 struct KeyState {
-    bool isPressed = false, isDown = false;  // in this frame
-    bool wasPressed = false, isHeld = false; // wasPressed: since the last frame; isHeld: now
+    bool isPressed = false, isDown = false; // as the present frame reports the key
+    bool wasPressedSince = false;           // the key was pressed since the present frame began
+    bool isHeld = false;                    // the key is down at this moment
 };
 
 constexpr std::int64_t MOUSE = -1, FIRST_KEY = -2;
 std::vector<Finger> fingers; // in the order in which they were put down
-std::vector<Touch> touches, put;
 std::array<KeyState, Input::END + 1> keys;
+bool isAtKeyboard = false;
+double frameTime = 0, frameClock = 0; // beginning of the present frame, on the engine's real clock and on the machine's
+
+// Input of the present frame, and what has come since the frame began and is kept for the next one.
+std::vector<Touch> touches, touchesSince;
 Input::Wheel wheel, wheelSince;
 std::string typed, typedSince, dropped, droppedSince;
-bool isAtKeyboard = false;
-double frameTime = 0, frameClock = 0; // beginning of the last frame, on the engine's clock and on the machine's
 
 double Clock() { return double(SDL_GetPerformanceCounter()) / SDL_GetPerformanceFrequency(); }
+double Now() { return frameTime + Clock() - frameClock; } // on the engine's real clock, which stands still during a frame
 bool IsOver(Touch::Phase phase) { return phase == Touch::ENDED || phase == Touch::CANCELLED; }
 
 void Note(std::int64_t device, Moment now) {
@@ -57,8 +61,8 @@ int FreeNumber() {
     return number;
 }
 
-void LetGo() {
-    for (Finger& f : fingers) Note(f.device, {Touch::CANCELLED, f.last.at, frameTime + Clock() - frameClock});
+void LetGo() { // of all fingers and keys
+    for (Finger& f : fingers) Note(f.device, {Touch::CANCELLED, f.last.at, Now()});
     for (KeyState& key : keys) key.isHeld = false;
 }
 } // namespace
@@ -80,24 +84,23 @@ const std::string& Input::DroppedFile() { return dropped; }
 void Input::Start() {
     fingers.clear();
     touches.clear();
-    put.clear();
+    touchesSince.clear();
     isAtKeyboard = !Screen::TakesTouches();
     keys = {};
     wheel = wheelSince = {};
     for (std::string* text : {&typed, &typedSince, &dropped, &droppedSince}) text->clear();
 }
 
-void Input::Put(Touch touch) { put.push_back(touch); }
+void Input::Put(Touch touch) { touchesSince.push_back(touch); }
 
 void Input::PutKey(Key key, bool down, float age) {
     keys[key].isHeld = down;
-    keys[key].wasPressed |= down;
+    keys[key].wasPressedSince |= down;
     // These keys are part of the text, since their place in it matters.
     if (down && (key == BACKSPACE || key == DELETE)) PutText(key == BACKSPACE ? "\b" : "\x7f");
     isAtKeyboard |= down && key != BACK; // phones have a back key, too
     for (auto& [finger, at] : fingerKeys)
-        if (finger == key)
-            Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, frameTime + Clock() - frameClock - age});
+        if (finger == key) Note(FIRST_KEY - key, {down ? Touch::BEGAN : Touch::ENDED, at, Now() - age});
 }
 
 void Input::PutWheel(const Wheel& turned) { wheelSince = {turned.at, wheelSince.notches + turned.notches}; }
@@ -107,20 +110,21 @@ void Input::PutFile(const std::string& path) { droppedSince = path; }
 void Input::BeginFrame(double realTime) {
     frameTime = realTime;
     frameClock = Clock();
-    for (const Touch& t : put) Note(t.finger, {t.phase, t.at, realTime - t.age});
-    put.clear();
+    for (const Touch& t : touchesSince) Note(t.finger, {t.phase, t.at, realTime - t.age});
+    touchesSince.clear();
     std::erase_if(fingers, [](Finger& f) { return IsOver(f.touch.phase); });
     touches.clear();
     for (Finger& f : fingers) {
-        Moment& news = f.touch.finger < 0 ? f.first : f.last;
+        bool isNew = f.touch.finger < 0;
+        Moment& news = isNew ? f.first : f.last;
         if (news.phase != Touch::STATIONARY) f.touch.at = news.at;
         f.touch.age = news.phase == Touch::STATIONARY ? 0 : std::max(0.f, float(realTime - news.time));
         f.touch.phase = std::exchange(news.phase, Touch::STATIONARY);
-        if (f.touch.finger < 0) f.touch.finger = FreeNumber();
+        if (isNew) f.touch.finger = FreeNumber();
         touches.push_back(f.touch);
     }
     for (KeyState& key : keys) {
-        key.isPressed = std::exchange(key.wasPressed, false);
+        key.isPressed = std::exchange(key.wasPressedSince, false);
         key.isDown = key.isHeld || key.isPressed;
     }
     wheel = std::exchange(wheelSince, {});
@@ -129,29 +133,29 @@ void Input::BeginFrame(double realTime) {
 }
 
 // ---- the window's events
-static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = { // told by their place on the keyboard, not by their letter
-    {SDL_SCANCODE_ESCAPE, Input::BACK},
-    {SDL_SCANCODE_AC_BACK, Input::BACK},
-    {SDL_SCANCODE_LEFT, Input::LEFT},
-    {SDL_SCANCODE_RIGHT, Input::RIGHT},
-    {SDL_SCANCODE_UP, Input::UP},
-    {SDL_SCANCODE_DOWN, Input::DOWN},
-    {SDL_SCANCODE_SPACE, Input::SPACE},
-    {SDL_SCANCODE_RETURN, Input::ENTER},
-    {SDL_SCANCODE_KP_ENTER, Input::ENTER},
-    {SDL_SCANCODE_0, Input::DIGIT_0},
-    {SDL_SCANCODE_1, Input::DIGIT_1},
-    {SDL_SCANCODE_2, Input::DIGIT_2},
-    {SDL_SCANCODE_A, Input::A},
-    {SDL_SCANCODE_D, Input::D},
-    {SDL_SCANCODE_F, Input::F},
-    {SDL_SCANCODE_J, Input::J},
-    {SDL_SCANCODE_K, Input::K},
-    {SDL_SCANCODE_GRAVE, Input::DEBUG_CONSOLE},
-    {SDL_SCANCODE_BACKSPACE, Input::BACKSPACE},
-    {SDL_SCANCODE_DELETE, Input::DELETE},
-    {SDL_SCANCODE_HOME, Input::HOME},
-    {SDL_SCANCODE_END, Input::END}};
+// Keys by their place on the keyboard, whatever letter the layout gives them.
+static constexpr std::pair<SDL_Scancode, Input::Key> KEYS[] = {{SDL_SCANCODE_ESCAPE, Input::BACK},
+                                                               {SDL_SCANCODE_AC_BACK, Input::BACK},
+                                                               {SDL_SCANCODE_LEFT, Input::LEFT},
+                                                               {SDL_SCANCODE_RIGHT, Input::RIGHT},
+                                                               {SDL_SCANCODE_UP, Input::UP},
+                                                               {SDL_SCANCODE_DOWN, Input::DOWN},
+                                                               {SDL_SCANCODE_SPACE, Input::SPACE},
+                                                               {SDL_SCANCODE_RETURN, Input::ENTER},
+                                                               {SDL_SCANCODE_KP_ENTER, Input::ENTER},
+                                                               {SDL_SCANCODE_0, Input::DIGIT_0},
+                                                               {SDL_SCANCODE_1, Input::DIGIT_1},
+                                                               {SDL_SCANCODE_2, Input::DIGIT_2},
+                                                               {SDL_SCANCODE_A, Input::A},
+                                                               {SDL_SCANCODE_D, Input::D},
+                                                               {SDL_SCANCODE_F, Input::F},
+                                                               {SDL_SCANCODE_J, Input::J},
+                                                               {SDL_SCANCODE_K, Input::K},
+                                                               {SDL_SCANCODE_GRAVE, Input::DEBUG_CONSOLE},
+                                                               {SDL_SCANCODE_BACKSPACE, Input::BACKSPACE},
+                                                               {SDL_SCANCODE_DELETE, Input::DELETE},
+                                                               {SDL_SCANCODE_HOME, Input::HOME},
+                                                               {SDL_SCANCODE_END, Input::END}};
 
 static bool isCommanding = false; // the control key is down; some keyboard layouts send letters all the same
 
@@ -167,14 +171,15 @@ static int LetterOf(const SDL_Keysym& key) { // on keyboards with other alphabet
 
 static void ReadKey(const SDL_KeyboardEvent& event, float age) {
     const SDL_Keysym& key = event.keysym;
+    bool isDown = event.state == SDL_PRESSED;
     isCommanding = key.mod & (KMOD_CTRL | KMOD_GUI);
     if (event.repeat && !SDL_IsTextInputActive()) return;
-    if (event.state == SDL_PRESSED && isCommanding && LetterOf(key) == 'v') Paste();
-    if (event.state == SDL_PRESSED && isCommanding && LetterOf(key) == 'a') Input::PutText("\1");
-    if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_TAB && !isCommanding) Input::PutText("\t");
-    if (event.state == SDL_PRESSED && key.scancode == SDL_SCANCODE_F11 && !event.repeat) Screen::ToggleFullScreen();
+    if (isDown && isCommanding && LetterOf(key) == 'v') Paste();
+    if (isDown && isCommanding && LetterOf(key) == 'a') Input::PutText("\1");
+    if (isDown && key.scancode == SDL_SCANCODE_TAB && !isCommanding) Input::PutText("\t");
+    if (isDown && key.scancode == SDL_SCANCODE_F11 && !event.repeat) Screen::ToggleFullScreen();
     for (auto [code, meant] : KEYS)
-        if (code == key.scancode) Input::PutKey(meant, event.state == SDL_PRESSED, age);
+        if (code == key.scancode) Input::PutKey(meant, isDown, age);
 }
 
 static void ReadWindow(const SDL_WindowEvent& event) {
@@ -190,7 +195,7 @@ static void ReadWindow(const SDL_WindowEvent& event) {
     }
 }
 
-// The library also reports each finger as a mouse and the mouse as a finger; those are ignored.
+// The library also reports each finger as a mouse and the mouse as a finger; these second reports are ignored.
 static void ReadFinger(const SDL_TouchFingerEvent& event, Touch::Phase phase, double time) {
     if (event.touchId == SDL_MOUSE_TOUCHID) return;
     Note(event.fingerId, {phase, Vec{event.x, event.y} * Vec{float(Screen::Width()), float(Screen::Height())}, time});
@@ -217,7 +222,7 @@ void Input::ReadEvents() {
     while (SDL_PollEvent(&event)) {
         if (Console::HandleEvent(event)) continue;
         float age = Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001f;
-        double time = frameTime + Clock() - frameClock - age;
+        double time = Now() - age;
         switch (event.type) {
         case SDL_FINGERDOWN: ReadFinger(event.tfinger, Touch::BEGAN, time); break;
         case SDL_FINGERMOTION: ReadFinger(event.tfinger, Touch::MOVED, time); break;

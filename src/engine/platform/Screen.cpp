@@ -15,9 +15,10 @@ static SDL_Window* window;
 static SDL_Renderer* renderer;
 static int width = 720, height = 1280;
 static Rect safeArea;
-static bool isHidden;              // nobody sees the picture; it is drawn into a square, so that it can be turned
-static bool isLandscape, isTurned; // the scene wants to be wide; the window was turned for that
-static bool isWindowLate; // turning was postponed to the first picture of the new scene; until then the last one is shown
+static bool isHidden;     // nobody sees the picture; it is drawn into a square, so that it can be turned
+static bool isLandscape;  // the scene wants to be wide
+static bool isTurned;     // the window was turned for a scene that wants to be wide
+static bool isWindowLate; // the window will turn with the first picture of the new scene; until then the last picture is shown
 static bool hasVideo;     // the library's support for windows was started
 static bool hasCard = true;
 static Painter painter;
@@ -31,7 +32,8 @@ static void ShowHidden() {
 
 bool Screen::Open(Kind kind, int wantedWidth, int wantedHeight, std::string& error) {
     bool isFree = wantedWidth <= 0 || wantedHeight <= 0;
-    width = isFree ? 540 : wantedWidth, height = isFree ? 960 : wantedHeight;
+    width = isFree ? 540 : wantedWidth;
+    height = isFree ? 960 : wantedHeight;
     isLandscape = isTurned = isWindowLate = false;
     isHidden = kind == HIDDEN;
     if (kind == NONE) return true;
@@ -86,7 +88,8 @@ int Screen::Width() { return width; }
 int Screen::Height() { return height; }
 
 void Screen::Resize(int newWidth, int newHeight) {
-    width = newWidth, height = newHeight;
+    width = newWidth;
+    height = newHeight;
     safeArea = {};
     if (isHidden && renderer) ShowHidden();
     Canvas::FitAll();
@@ -104,7 +107,10 @@ static void Turn(bool isWide) {
     isTurned = isLandscape && (isDue || isTurned);
     if (!isDue) return;
     if (!window || isHidden) return Screen::Resize(height, width);
-    if (std::exchange(isWindowLate, false)) return Screen::FollowWindow(); // the window itself hasn't turned yet
+    if (isWindowLate) { // the window itself hasn't turned yet
+        isWindowLate = false;
+        return Screen::FollowWindow();
+    }
     SDL_Rect turned = WindowPlace::Turned();
     int w = 0;
     SDL_GetWindowSize(window, &w, nullptr);
@@ -158,7 +164,8 @@ static void Paint() {
 
 // The old picture stays until the graphics card has the textures of the new one: a turned window is partly empty at first.
 static void TurnWindow() {
-    if (!std::exchange(isWindowLate, false)) return;
+    if (!isWindowLate) return;
+    isWindowLate = false;
     Paint();
     SDL_RenderFlush(renderer);
     WindowPlace::Turn(window);
@@ -174,7 +181,8 @@ void Screen::Draw() {
 
 void Screen::Appear() {
     SDL_ShowWindow(window);
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) { // it has just become so large, and one more picture comes as before
+    if (SDL_GetWindowFlags(window) &
+        SDL_WINDOW_MAXIMIZED) { // the window has just grown, and still shows one picture of the old size
         SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
         SDL_RenderClear(renderer);
         Present();

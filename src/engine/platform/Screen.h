@@ -15,14 +15,14 @@ void Close();
 void KeepPlace(); // stores the window's place in the settings, for the next run
 bool IsOpen();    // false: nothing can be drawn
 bool IsSeen();    // the screen is open, and its window isn't minimised
-bool HasCard();   // a graphics card draws; false: the library does, as on remote desktops and in virtual machines
+bool HasCard();   // false: the processor draws, as on remote desktops and in virtual machines
 int Width();      // in pixels
-int Height();
+int Height();     // in pixels
 void Resize(int width, int height);
-void FollowWindow();              // call it when the window's size has changed
+void FollowWindow();              // takes over the window's size after that has changed
 void SetLandscape(bool isWanted); // holds the phone sideways or upright; a window turns like a phone
 void ToggleFullScreen();
-bool TakesTouches(); // there is a touch screen, or an invisible picture
+bool TakesTouches(); // there is a touch screen, or nobody sees the screen
 Rect SafeArea();     // the area without notches and rounded corners, in pixels from the lower left corner
 void SetSafeArea(Rect pixels);
 float RefreshRate(); // 60 if it isn't known
@@ -31,7 +31,7 @@ void Draw();
 void Present(); // shows what was drawn
 void Appear();  // shows the first picture together with its window, which was hidden until then
 bool SaveShot(const std::string& file, std::string& error); // saves what was drawn last; call it before Present
-const Painter& LastPicture();                               // of the last picture, with its number of draw calls
+const Painter& LastPicture();                               // tells how many draw calls the last picture needed
 SDL_Renderer* Renderer();
 SDL_Window* Window();
 } // namespace Screen

@@ -3,14 +3,17 @@
 #include <utility>
 
 void SimulatedAdsSdk::DeliverNews() {
-    for (auto& [kind, news, error] : std::exchange(since, {}))
+    for (auto& [kind, news, error] : std::exchange(untold, {}))
         if (onNews) onNews(kind, news, error);
 }
 
 void SimulatedAdsSdk::Load(Kind kind, const std::string& unit) {
     isLoaded[kind] = hasAds[kind];
     units += unit + " ";
-    hasAds[kind] ? Tell(kind, LOADED) : Tell(kind, NOT_LOADED, "there is none");
+    if (hasAds[kind])
+        Tell(kind, LOADED);
+    else
+        Tell(kind, NOT_LOADED, "there is none");
 }
 
 void SimulatedAdsSdk::Show(Kind kind) {
@@ -29,7 +32,7 @@ void SimulatedAdsSdk::Play(Kind kind) {
 }
 
 void SimulatedAdsSdk::Drop(Kind kind) {
-    std::erase_if(since, [kind](auto& news) { return std::get<Kind>(news) == kind; });
+    std::erase_if(untold, [kind](auto& news) { return std::get<Kind>(news) == kind; });
 }
 
 float SimulatedAdsSdk::BannerHeight(Kind kind) const { return isLoaded[kind] ? 100 * Canvas::PixelsPerUnit() : 0; }

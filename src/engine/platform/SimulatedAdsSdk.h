@@ -12,9 +12,9 @@ public:
     std::array<bool, KINDS> hasAds{}; // kinds that can be loaded
     Answer answer = SUCCEED;
     float volume = 1;
-    std::string units; // ids of all units that were asked for an ad
+    std::string units; // ids of all units that were asked for an ad, with a blank behind each
 
-    void Tell(Kind kind, News news, const std::string& error = "") { since.emplace_back(kind, news, error); }
+    void Tell(Kind kind, News news, const std::string& error = "") { untold.emplace_back(kind, news, error); }
 
     void Start() override { isStarted = true; }
     bool IsReady() const override { return isStarted; }
@@ -28,10 +28,10 @@ public:
     float BannerHeight(Kind kind) const override;
 
 protected:
-    virtual void Play(Kind kind); // to its end
+    virtual void Play(Kind kind); // plays an ad to its end
 
 private:
     bool isStarted = false;
     std::array<bool, KINDS> isLoaded{};
-    std::vector<std::tuple<Kind, News, std::string>> since;
+    std::vector<std::tuple<Kind, News, std::string>> untold; // news for the next DeliverNews
 };

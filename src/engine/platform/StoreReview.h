@@ -4,5 +4,5 @@
 
 // Asks the player to rate the game in its store.
 namespace StoreReview {
-inline std::function<void()> ask = PerRun(ask); // function of the device; null: it can't do this
+inline std::function<void()> ask = PerRun(ask); // function of the device; null: the device can't do this
 }

@@ -11,9 +11,9 @@ static constexpr char KEY[] = "WindowPlace";
 static constexpr Uint32 FILLING = SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP;
 static constexpr float SHARE = 0.9f; // of the desktop's size; window frames and panels need the rest
 
-static SDL_Rect place;
+static SDL_Rect place;                // the player's place, with the corner of the window's frame
 static Uint32 filling;                // the FILLING flags of the window; 0: it doesn't fill the screen
-static SDL_Rect turnedFrom, turnedTo; // place before and after the last turn
+static SDL_Rect turnedFrom, turnedTo; // the player's place before and after the last turn
 
 // ---- on the desktop
 static SDL_Rect RoomOn(int screen) { // the desktop without its panels
@@ -56,7 +56,8 @@ bool WindowPlace::Follow(SDL_Window* window) {
     SDL_Point frame = FrameCorner(window);
     SDL_GetWindowPosition(window, &now.x, &now.y);
     SDL_GetWindowSize(window, &now.w, &now.h);
-    now.x -= frame.x, now.y -= frame.y;
+    now.x -= frame.x;
+    now.y -= frame.y;
     bool hasFilled = std::exchange(filling, SDL_GetWindowFlags(window) & FILLING);
     if (!filling && SDL_RectEquals(&now, &last)) place = now;
     last = now;
@@ -66,7 +67,8 @@ bool WindowPlace::Follow(SDL_Window* window) {
 // ---- for a scene
 bool WindowPlace::IsWide() { return place.w > place.h; }
 
-// Back to the place before the last turn. If the player has moved it since, it keeps its middle and its relative size.
+// The window goes back to its place before the last turn. If the player has moved it since, its middle and its share of the
+// screen stay.
 SDL_Rect WindowPlace::Turned() {
     if (SDL_RectEquals(&place, &turnedTo)) return turnedFrom;
     SDL_Rect room = RoomOn(SDL_GetRectDisplayIndex(&place));
@@ -108,7 +110,8 @@ static void ChoosePlace(int width, int height) {
 SDL_Rect WindowPlace::Choose(int width, int height, Uint32& flags) {
     ChoosePlace(width, height);
     turnedTo = {};
-    flags |= filling &= FILLING;
+    filling &= FILLING;
+    flags |= filling;
     SDL_Rect first = place;
     // In full screen, the first picture needs this size.
     if (filling & SDL_WINDOW_FULLSCREEN) SDL_GetDisplayBounds(SDL_GetRectDisplayIndex(&place), &first);
