@@ -45,15 +45,16 @@ std::shared_ptr<AudioClip> AudioClip::Decode(std::string_view file, std::string&
 }
 
 // ---- as content
-static std::mutex keeping;
+static constexpr double SHORT = 5; // seconds; clips up to this length stay loaded
+static std::mutex guard;           // of Kept()
 
-static std::map<std::string, Asset<AudioClip>>& Kept() {
+static std::map<std::string, Asset<AudioClip>>& Kept() { // the content's short clips, by path
     static auto& kept = *new std::map<std::string, Asset<AudioClip>>;
     return kept;
 }
 
 void AudioClip::Forget() {
-    std::lock_guard lock(keeping);
+    std::lock_guard lock(guard);
     Kept().clear();
 }
 
@@ -61,8 +62,8 @@ static std::shared_ptr<const void> ReadClip(const std::string& path, std::string
     std::string file = Recording::ReadFile(path, error);
     auto clip = error.empty() ? AudioClip::Decode(file, error) : nullptr;
     if (clip) clip->name = path.substr(path.rfind('/') + 1);
-    if (!clip || clip->Length() > 5 || !BundlePath::RootOf(path).empty()) return clip;
-    std::lock_guard lock(keeping);
+    if (!clip || clip->Length() > SHORT || !BundlePath::RootOf(path).empty()) return clip;
+    std::lock_guard lock(guard);
     return Kept()[path] = clip;
 }
 

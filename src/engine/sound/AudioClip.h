@@ -7,7 +7,8 @@
 // click waits for the disk.
 class AudioClip {
 public:
-    // samples: one channel, or left and right in turn. Looping sources repeat loopStart to loopEnd, or the whole clip.
+    // samples: one channel, or left and right in turn. Looping sources repeat the frames from loopStart to loopEnd; 0 and 0: the
+    // whole clip.
     AudioClip(int rate, int channels, const std::vector<std::int16_t>& samples, int loopStart = 0, int loopEnd = 0);
     ~AudioClip();
     AudioClip(const AudioClip&) = delete;
@@ -16,11 +17,11 @@ public:
     double Length() const { return double(frames) / rate; } // seconds
     int Rate() const { return rate; }
     int Frames() const { return frames; }
-    unsigned Buffer() const { return buffer; } // the mixer's id for it
+    unsigned Buffer() const { return buffer; } // the mixer's id of this sound
 
     std::string name; // file name in the content, without folder; empty for other sounds
 
-    // From any file, or from a file in memory. Incomplete files are errors.
+    // Read takes any file of the device, Decode a file in memory. Null: `error` says why; incomplete files are errors.
     static Asset<AudioClip> Read(const std::string& path, std::string& error);
     static std::shared_ptr<AudioClip> Decode(std::string_view file, std::string& error);
     static void Forget(); // unloads the short sounds that nobody holds

@@ -6,7 +6,7 @@
 
 COMPONENT(AudioSource, Component);
 
-static std::vector<Ref<AudioSource>> busy;
+static std::vector<Ref<AudioSource>> busy; // sources that play, or have played in the last frame
 
 void AudioSource::Describe(Fields& fields) {
     fields(FIELD(clip))(FIELD(group))(FIELD(volume))(FIELD(pitch))(FIELD(isLooping))(FIELD(playsOnEnable));
@@ -49,7 +49,7 @@ void AudioSource::Resume() {
 
 void AudioSource::Stop() {
     End(0);
-    OneShots::StopAllOf(this);
+    OneShots::StopAllFrom(this);
 }
 
 void AudioSource::End(double time) {
@@ -61,7 +61,7 @@ void AudioSource::End(double time) {
 }
 
 bool AudioSource::IsPlaying() const {
-    return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyOf(this);
+    return (state == PLAYING && (mustJump || voice.Clip() == clip)) || OneShots::IsAnyFrom(this);
 }
 
 void AudioSource::SetTime(double seconds) {
@@ -87,8 +87,8 @@ void AudioSource::Apply() {
         if (lead > 0 || Sound::IsSilent()) return voice.Pause(); // a silent run only plays whole frames
     }
     if (lead < 0) SetTime(GetTime()); // the start was due within this frame
-    if (auto with = std::exchange(partner, nullptr); with && with->voice.IsRunning() && !with->mustJump)
-        clock.time = with->voice.Position();
+    if (partner && partner->voice.IsRunning() && !partner->mustJump) clock.time = partner->voice.Position();
+    partner = nullptr;
     isFresh = mustJump || !voice.IsRunning();
     if (isFresh)
         voice.Play(clip, mustJump ? clock.time : voice.Position(), Settings());

@@ -18,8 +18,8 @@ public:
     void OnDisabled() override; // stops the source
 
     void Play(); // continues where it was paused or where SetTime put it; else plays from the start
-    // Like Play, but heard only after this time. Until then GetTime runs up to the clip's starting place, from below 0 at its
-    // beginning.
+    // Does the same as Play, but the clip is heard only after this time. GetTime already runs meanwhile, up to the place where
+    // the clip starts: from -2 to 0 if the clip is heard from its beginning in 2 seconds.
     void PlayIn(double seconds);
     void PlayWith(const AudioSource& other); // starts at the place where the other source is at that moment, to the sample
     void Pause();
@@ -29,12 +29,12 @@ public:
     // Plays a sound in addition to the clip, to its end, even if the source is destroyed.
     void PlayOneShot(Asset<AudioClip> clip, float volume = 1);
 
-    // Seconds into the clip; its length after the end. Smooth, however coarsely the sound card counts.
+    // Seconds into the clip; the clip's length after the end. The time moves smoothly, however coarsely the sound card counts.
     double GetTime() const { return clock.time - lead; }
     void SetTime(double seconds); // use the same time for all tracks of a song
 
     static void ApplyAll(); // hands all changes since the last frame to the mixer
-    static void StepAll();
+    static void StepAll();  // reads from the mixer how far all sources have played
 
 private:
     Voice::Settings Settings() const;
@@ -42,11 +42,11 @@ private:
     void Follow();
     void End(double time);
 
-    enum { STOPPED, PLAYING, PAUSED } state = STOPPED; // as asked for; the voice follows with the next frame
+    enum { STOPPED, PLAYING, PAUSED } state = STOPPED; // what was asked for; the voice follows with the next frame
     bool mustJump = false;                             // the voice has to go to the clock's time
     bool isFresh = false;                              // the voice has started or jumped in this frame
     Voice voice;
     SoundClock clock;
-    double lead = 0;                // seconds of the clip's time until it is heard
+    double lead = 0;                // seconds until the clip is heard, after PlayIn
     Ref<const AudioSource> partner; // the source whose time this one takes over when it starts
 };

@@ -23,11 +23,11 @@ void OneShots::Play(Asset<AudioClip> clip, float volume, float pitch, const std:
     shot.voice.Play(std::move(clip), 0, shot.Settings());
 }
 
-bool OneShots::IsAnyOf(const AudioSource* starter) {
+bool OneShots::IsAnyFrom(const AudioSource* starter) {
     return std::ranges::any_of(sounding, [starter](auto& shot) { return shot.starter == starter; });
 }
 
-void OneShots::StopAllOf(const AudioSource* starter) {
+void OneShots::StopAllFrom(const AudioSource* starter) {
     std::erase_if(sounding, [starter](auto& shot) { return shot.starter == starter; });
 }
 

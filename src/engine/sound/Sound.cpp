@@ -15,8 +15,9 @@ struct Group {
 } // namespace
 
 static std::vector<Group> groups = PerRun(groups);
-static std::vector<float> frame;
-static double owed = 0, lastStep = 0; // owed: fraction of a sample that is still to be rendered; lastStep: seconds
+static std::vector<float> lastFrame;
+static double owed = 0;     // fraction of a sample that is still to be rendered
+static double lastStep = 0; // seconds
 static bool wantsCard = false, isPaused = false;
 
 bool Sound::Open(bool isSilent, std::string& error) {
@@ -36,14 +37,14 @@ void Sound::Close() {
 
 bool Sound::IsSilent() { return !SoundCard::IsOpen(); }
 double Sound::LastStep() { return lastStep; }
-const std::vector<float>& Sound::LastFrame() { return frame; }
+const std::vector<float>& Sound::LastFrame() { return lastFrame; }
 
 static void RenderFrame(double dt) {
     owed += dt * Sound::RATE;
     int count = int(owed);
     owed -= count;
-    frame.assign(std::size_t(count) * 2, 0);
-    if (!isPaused) Mixer::Render(frame.data(), count);
+    lastFrame.assign(std::size_t(count) * 2, 0);
+    if (!isPaused) Mixer::Render(lastFrame.data(), count);
 }
 
 void Sound::Step(double dt) {

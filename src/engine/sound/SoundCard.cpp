@@ -6,8 +6,8 @@
 
 static SDL_AudioDeviceID device = 0;
 static void (*render)(float*, int) = nullptr;
-static std::string output; // name of the output; empty if the system doesn't tell
-static double sinceLook = 0;
+static std::string output;   // name of the output; empty if the system doesn't tell
+static double sinceLook = 0; // seconds since Watch last looked for changes
 static bool isPaused = false;
 
 static std::string OutputName() {

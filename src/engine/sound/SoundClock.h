@@ -5,7 +5,7 @@ class SoundClock {
 public:
     double time = 0; // seconds; may be set at any time
 
-    // `position` is what the card reports, `passed` the seconds that should have been played since the last call. Looping sounds
-    // go back to 0 at `loop`. Otherwise time never goes back, but waits for the card.
+    // position: seconds that the card reports. passed: seconds that should have been played since the last call. loop: length of
+    // a looping sound, at which the time goes back to 0; other times never go back, but wait for the card.
     void Follow(double position, double passed, double loop = 0);
 };

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <utility>
 
-static std::vector<unsigned> unused;
+static std::vector<unsigned> unused; // ids of the mixer's sources that no voice needs
 
 static unsigned TakeSource() {
     unsigned source = 0;
@@ -30,14 +30,14 @@ Voice& Voice::operator=(Voice&& other) noexcept {
     return *this;
 }
 
-void Voice::Play(Asset<AudioClip> what, double seconds, const Settings& settings) {
+void Voice::Play(Asset<AudioClip> what, double from, const Settings& settings) {
     if (clip != what) Stop();
     if (!source) source = TakeSource();
     alSourceStop(source);
     if (!clip) alSourcei(source, AL_BUFFER, ALint(what->Buffer()));
     clip = std::move(what);
     Set(settings);
-    double frame = std::round(seconds * clip->Rate());
+    double frame = std::round(from * clip->Rate());
     alSourcei(source, AL_SAMPLE_OFFSET, int(std::clamp(frame, 0., double(clip->Frames() - 1))));
     alSourcePlay(source);
     isRunning = true;

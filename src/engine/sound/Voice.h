@@ -14,19 +14,19 @@ public:
     Voice(Voice&& other) noexcept { *this = std::move(other); }
     Voice& operator=(Voice&& other) noexcept;
 
-    void Play(Asset<AudioClip> clip, double seconds, const Settings& settings); // seconds: from there
+    void Play(Asset<AudioClip> clip, double from, const Settings& settings); // from: seconds into the clip
     void Set(const Settings& settings);
-    void Pause(); // Play continues from Position()
+    void Pause(); // keeps Position(), from which Play can go on
     void Stop();
 
     const Asset<AudioClip>& Clip() const { return clip; } // null after Stop
     bool IsRunning() const { return isRunning; }
-    double Position() const; // seconds into the clip, to the sample; 0 after its end
-    bool HasEnded() const;   // played to its end, or the mixer had no source left
+    double Position() const; // seconds into the clip, exact to the sample; 0 after the clip's end
+    bool HasEnded() const;   // the clip was played to its end, or the mixer had no source left for it
 
 private:
     Asset<AudioClip> clip;
-    unsigned source = 0; // the mixer's id; 0: none
+    unsigned source = 0; // the mixer's id of the source that plays the clip; 0: none
     bool isRunning = false;
-    double pausedAt = 0; // seconds
+    double pausedAt = 0; // seconds into the clip
 };
