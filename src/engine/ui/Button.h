@@ -3,15 +3,17 @@
 
 class Graphic;
 
-// Raises `onClick` when a finger that came down on the button is lifted from it; a quick one, as soon as the finger comes down.
+// Raises `onClick` when a finger that came down on the button is lifted from it; a quick button, as soon as the finger comes
+// down.
 class Button : public Control {
 public:
     Event<> onClick;
     Ref<Graphic> graphic; // shows the button's state; null: the object's own graphic
     bool isInteractable = true;
-    // For buttons during a song: reacts as soon as it is touched, and leaves touches to the game while it isn't interactable.
+    // For buttons during a song: a quick button reacts as soon as it is touched, and leaves touches to the game while it isn't
+    // interactable.
     bool isQuick = false;
-    // These are multiplied with the graphic's own colour.
+    // The colour for the button's state is multiplied with the graphic's own colour.
     Colour normalColour, pressedColour{0.8f, 0.8f, 0.8f, 1}, disabledColour{0.5f, 0.5f, 0.5f, 0.6f};
 
     void Describe(Fields& fields) override;
@@ -28,5 +30,6 @@ public:
 
 private:
     bool isPressed = false;
-    Colour own, shown{-1, -1, -1, -1}; // the graphic's colour, without and with that of the button's state
+    Colour own;                   // the graphic's colour without that of the button's state
+    Colour shown{-1, -1, -1, -1}; // the colour that the button last gave to the graphic
 };

@@ -15,11 +15,14 @@ namespace {
 struct Hold {
     int finger;
     Ref<Control> control; // null: the touch was cancelled
-    Ref<SceneObject> met, scene;
-    Vec start, last;
-    Vec speed, measuredAt;
+    Ref<SceneObject> met; // the topmost object under the finger when it came down, such as a button's label
+    Ref<SceneObject> scene;
+    Vec start, last; // places where the finger came down, and where it was in the last frame
+    Vec speed;       // pixels a second
+    Vec measuredAt;  // the finger's place when `speed` was last calculated
     double measuredTime;
-    bool isKept = false, isOver = false;
+    bool isKept = false;   // the control has taken the finger over until it is lifted
+    bool isLifted = false; // the finger was lifted, or its touch cancelled
 };
 
 std::vector<Hold> holds;
@@ -42,12 +45,12 @@ bool Control::IsTaken(int finger) { return Find(finger); }
 bool Control::IsDrag(float along, float across) { return std::abs(along) > TREMBLE && std::abs(along) >= std::abs(across); }
 
 // ---- what is under a finger
-static Control* TakerOn(const SceneObject& object) {
+static Control* TakerOn(const SceneObject& object) { // the object's control, if it takes touches now
     Control* control = object.Get<Control>();
     return control && control->IsActive() && control->TakesTouches() ? control : nullptr;
 }
 
-static Control* TakerOf(const SceneObject* object) { // the nearest one, on it or above
+static Control* TakerOf(const SceneObject* object) { // the nearest control that takes touches, on the object or above
     for (; object; object = object->Parent())
         if (Control* control = TakerOn(*object)) return control;
     return nullptr;
@@ -154,7 +157,7 @@ static void MeasureSpeed(Hold& hold, const Touch& touch) {
 }
 
 static void Continue(Hold& hold, const Touch& touch) {
-    hold.isOver = touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED;
+    hold.isLifted = touch.phase == Touch::ENDED || touch.phase == Touch::CANCELLED;
     Control* control = hold.control.Get();
     if (!control) return;
     if (touch.phase == Touch::CANCELLED || !control->IsActive() || hold.scene != Scenes::Root()) return Cancel(hold);
@@ -168,33 +171,32 @@ static void Continue(Hold& hold, const Touch& touch) {
     }
     if (touch.at != hold.last && (control = hold.control.Get()))
         Guarded(control, "OnDrag", [&] { control->OnDrag(FingerOn(*control, hold, touch.at)); });
-    if (hold.isOver && (control = hold.control.Get())) {
+    if (hold.isLifted && (control = hold.control.Get())) {
         Control::Finger finger = FingerOn(*control, hold, touch.at);
         // Another finger may have opened something on top.
         finger.isInside = finger.isInside && Control::IsReachable(*control->object, touch.at);
         if (finger.isInside && !control->IsOff()) lastTap = {control, touch.at, Time::real - touch.age};
         Guarded(control, "OnRelease", [&] { control->OnRelease(finger); });
     }
-    if (hold.isOver) hold.control = nullptr; // another finger may press the control now
+    if (hold.isLifted) hold.control = nullptr; // another finger may press the control now
     hold.last = touch.at;
 }
 
 static bool GoesOn(const Hold& hold) {
     auto isSame = [&](const Touch& touch) { return touch.finger == hold.finger && touch.phase != Touch::BEGAN; };
-    return !hold.isOver && std::ranges::any_of(Input::Touches(), isSame);
+    return !hold.isLifted && std::ranges::any_of(Input::Touches(), isSame);
 }
 
 static void TurnWheel(const Input::Wheel& wheel) {
     gathering.Collect(true);
-    bool isTaken = false;
-    for (Control* control = TakerOf(gathering.FindOnCanvas(wheel.at, StopsTouch)); control && !isTaken;
-         control = TakerOf(control->object->Parent()))
+    Control* control = TakerOf(gathering.FindOnCanvas(wheel.at, StopsTouch));
+    for (bool isTaken = false; control && !isTaken; control = TakerOf(control->object->Parent()))
         Guarded(control, "OnWheel", [&] { isTaken = control->OnWheel(wheel.notches); });
 }
 
 void Control::StepAll() {
     if (lastTap.time > Time::real) lastTap = {}; // lastTap is from an earlier run
-    // Removed only now, since IsTaken still had to know lifted fingers.
+    // Lifted fingers are removed only now, since IsTaken had to know them for the rest of the last frame.
     std::erase_if(holds, [](Hold& hold) { return !GoesOn(hold); });
     for (const Touch& touch : Input::Touches())
         if (touch.phase == Touch::BEGAN && !touch.isKey)
@@ -206,9 +208,5 @@ void Control::StepAll() {
 
 void Control::CancelBelow(const SceneObject* object) {
     for (Hold& hold : holds)
-        for (const SceneObject* o = hold.control ? hold.control->object : nullptr; o; o = o->Parent())
-            if (o == object) {
-                Cancel(hold);
-                break;
-            }
+        if (hold.control && IsWithin(hold.control->object, *object)) Cancel(hold);
 }

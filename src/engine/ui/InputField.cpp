@@ -93,14 +93,14 @@ void InputField::OnRelease(const Finger& finger) {
 // ---- the value
 static bool IsPlain(char32_t c) { return c == ' ' || (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 
-std::string InputField::Allowed(std::string_view text, int room) const {
+std::string InputField::Allowed(std::string_view text, int most) const {
     std::string allowed;
-    for (std::size_t at = 0, next = 0; at < text.size() && room > 0; at = next) {
+    for (std::size_t at = 0, next = 0; at < text.size() && most > 0; at = next) {
         char32_t character = Utf8::Next(text, next);
         if (character == Utf8::BROKEN || character == 0x7f || (character < ' ' && !(hasLines && character == '\n'))) continue;
         if (isPlain && !IsPlain(character)) continue;
         allowed += text.substr(at, next - at);
-        room--;
+        most--;
     }
     return allowed;
 }
@@ -134,9 +134,14 @@ bool InputField::Insert(std::string_view text) {
     return !allowed.empty();
 }
 
-bool InputField::Erase(int character) { // or everything, if that is selected
+// Erases this character, or everything if the text is selected.
+bool InputField::Erase(int character) {
     int count = 1;
-    if (std::exchange(isMarked, false)) character = 0, count = Utf8::Count(value);
+    if (isMarked) {
+        character = 0;
+        count = Utf8::Count(value);
+    }
+    isMarked = false;
     if (character < 0) return false;
     std::size_t from = Utf8::ByteOf(value, character), to = Utf8::ByteOf(value, character + count);
     value.erase(from, to - from);

@@ -3,17 +3,19 @@
 
 class Text;
 
-// Text that the player types. Touching it gives it the keyboard; the enter key or a touch elsewhere takes that away. A text
-// larger than the label moves with the caret, so the object should clip.
+// A field in which the player types a text. A touch gives the field the keyboard; the enter key or a touch elsewhere takes the
+// keyboard away. A text larger than the label moves with the caret, so the object should clip.
 class InputField : public Control {
 public:
     std::string value;
-    Ref<Text> label, hint; // hint: shown while the value is empty
-    int limit = 0;         // characters; 0: no limit
+    Ref<Text> label;       // shows the value
+    Ref<Text> hint;        // shown while the value is empty
+    int limit = 0;         // largest number of characters; 0: no limit
     bool hasLines = false; // the enter key starts a new line
-    bool isPlain = false;  // takes only letters from A to Z, digits and blanks
-    Event<const std::string&> onChanged, onEnded;
-    Event<> onRefused; // the player typed something that a plain field doesn't take
+    bool isPlain = false;  // the field takes only letters from A to Z, digits and blanks
+    Event<const std::string&> onChanged;
+    Event<const std::string&> onEnded; // the field has lost the keyboard
+    Event<> onRefused;                 // the player typed something that a plain field doesn't take
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
@@ -30,11 +32,12 @@ public:
     void OnRelease(const Finger&) override;
 
 private:
-    std::string Allowed(std::string_view text, int room) const;
+    std::string Allowed(std::string_view text, int most) const;
+    // Insert, Erase, Type and ReadKeys give whether the value has changed.
     bool Insert(std::string_view text);
     bool Erase(int character);
     bool Type(std::string_view typed);
-    void TypeOn(std::string_view typed); // continues in other fields after each tab
+    void TypeOn(std::string_view typed); // types into this field, and what follows a tab into the next one
     bool ReadKeys();
     InputField* Next() const;
     void Changed();
@@ -42,10 +45,10 @@ private:
     void ShowCaret();
     Vec SlideFor(Vec place) const;
 
-    Ref<SceneObject> caretMark;
-    int caret = 0;           // the caret stands before this character
-    Vec slide;               // how far the label has moved to keep the caret visible
-    double caretMovedAt = 0; // the caret blinks from then on
-    bool isMarked = false;   // the whole value is selected, and replaced by what is typed
-    bool isTouched = false;
+    Ref<SceneObject> caretMark; // the caret's picture, or an area behind the selected text
+    int caret = 0;              // the caret stands before this character
+    Vec slide;                  // how far the label has moved to keep the caret visible
+    double caretMovedAt = 0;    // value of Time::real from which the caret blinks
+    bool isMarked = false;      // the whole value is selected, and replaced by what is typed
+    bool isTouched = false;     // the field was touched since the last Update
 };

@@ -27,43 +27,64 @@ void Layout::Shrink(Vec needed) {
     object->scale = *fullScale * std::min({1.f, room.x / std::max(needed.x, 1.f), room.y / std::max(needed.y, 1.f)});
 }
 
-void Layout::Arrange() {
+// Finds the children to arrange, and arranges what those contain first.
+void Layout::CollectChildren() {
     activeChildren.clear();
-    Vec cell, sum;
     for (auto& child : object->Children()) {
         if (!child->IsActive() || child->IsTemplate() || Lifecycle::IsDoomed(child.get())) continue;
         if (Layout* inner = child->Get<Layout>()) inner->Arrange();
-        Vec size = child->RectSize();
-        cell = {std::max(cell.x, size.x), std::max(cell.y, size.y)};
-        sum += size;
         activeChildren.push_back(child.get());
     }
-    int count = int(activeChildren.size());
-    bool isSideways = kind == ROW || (kind == GRID && rows > 0);
-    int perLine = kind != GRID ? 1 : std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
-    int across = isSideways ? lines : std::min(perLine, count), down = isSideways ? std::min(perLine, count) : lines;
-    Vec needed = kind == COLUMN ? Vec{cell.x, sum.y} : kind == ROW ? Vec{sum.x, cell.y} : Vec{cell.x * across, cell.y * down};
-    needed += Vec{float(std::max(0, across - 1)), float(std::max(0, down - 1))} * gap;
+}
+
+// Grows or shrinks the object, and gives the area for the children.
+Rect Layout::MakeRoom(Vec needed, bool isSideways) {
     if (grows) Grow(isSideways ? needed.x : needed.y, isSideways);
     if (shrinks) Shrink(needed);
+    Rect all = object->LocalRect();
+    return {all.low + padding.low, all.high - padding.high};
+}
 
-    Rect all = object->LocalRect(), room{all.low + padding.low, all.high - padding.high};
-    Vec next{room.low.x, room.high.y}, space = room.Size();
-    if (kind == GRID) next.x += Aligned(space.x - cell.x * across - gap * (across - 1));
-    for (int i = 0; i < count; i++) {
-        SceneObject& o = *activeChildren[i];
-        Vec size = o.RectSize();
-        if (kind == COLUMN) {
-            Put(o, {next.x + Aligned(space.x - size.x), next.y});
-            next.y -= size.y + gap;
-        } else if (kind == ROW) {
-            Put(o, {next.x, next.y - Aligned(space.y - size.y)});
-            next.x += size.x + gap;
-        } else {
-            int line = i / perLine, place = i % perLine;
-            if (isSideways) std::swap(line, place);
-            Vec corner{next.x + (cell.x + gap) * place, next.y - (cell.y + gap) * line};
-            Put(o, {corner.x + (cell.x - size.x) / 2, corner.y - (cell.y - size.y) / 2});
-        }
+void Layout::ArrangeLine(Vec largest, Vec sum) {
+    bool isRow = kind == ROW;
+    float gaps = float(std::max(0, int(activeChildren.size()) - 1)) * gap;
+    Rect room = MakeRoom(isRow ? Vec{sum.x + gaps, largest.y} : Vec{largest.x, sum.y + gaps}, isRow);
+    Vec next{room.low.x, room.high.y};
+    for (SceneObject* child : activeChildren) {
+        Vec size = child->RectSize(), spare = room.Size() - size;
+        Put(*child, isRow ? Vec{next.x, next.y - Aligned(spare.y)} : Vec{next.x + Aligned(spare.x), next.y});
+        next += isRow ? Vec{size.x + gap, 0} : Vec{0, -size.y - gap};
     }
+}
+
+void Layout::ArrangeGrid(Vec cell) {
+    int count = int(activeChildren.size());
+    bool isSideways = rows > 0; // filled column by column
+    int perLine = std::max(1, isSideways ? rows : columns), lines = (count + perLine - 1) / perLine;
+    int across = isSideways ? lines : std::min(perLine, count), down = isSideways ? std::min(perLine, count) : lines;
+    Vec gaps = Vec{float(std::max(0, across - 1)), float(std::max(0, down - 1))} * gap;
+    Vec needed = Vec{cell.x * across, cell.y * down} + gaps;
+    Rect room = MakeRoom(needed, isSideways);
+    float left = room.low.x + Aligned(room.Size().x - needed.x);
+    for (int i = 0; i < count; i++) {
+        int line = i / perLine, place = i % perLine;
+        int column = isSideways ? line : place, row = isSideways ? place : line;
+        Vec corner{left + (cell.x + gap) * column, room.high.y - (cell.y + gap) * row};
+        Vec spare = cell - activeChildren[i]->RectSize();
+        Put(*activeChildren[i], {corner.x + spare.x / 2, corner.y - spare.y / 2});
+    }
+}
+
+void Layout::Arrange() {
+    CollectChildren();
+    Vec largest, sum; // of the children's sizes
+    for (SceneObject* child : activeChildren) {
+        Vec size = child->RectSize();
+        largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
+        sum += size;
+    }
+    if (kind == GRID)
+        ArrangeGrid(largest);
+    else
+        ArrangeLine(largest, sum);
 }

@@ -5,7 +5,7 @@
 template <class Item> class CellOf : public CellView {
 public:
     Item item{};
-    virtual void Show() = 0; // shows `item`; called again whenever that has changed
+    virtual void Show() = 0; // shows `item`; called whenever `item` has changed
     void RefreshCellView() override { Show(); }
 };
 
@@ -16,7 +16,7 @@ public:
     Ref<CellView> cellView;
 
     void Describe(Fields& fields) override;
-    float CellSize(VirtualList& list, int index) override; // that of the cell's template
+    float CellSize(VirtualList& list, int index) override; // all cells are as large as their template
 
 protected:
     virtual Ref<CellView> TemplateFor(int) { return cellView; } // override it for lists with several kinds of cells
@@ -28,7 +28,7 @@ template <class Item> class ListOf : public CellList {
 public:
     std::vector<Item> items;
 
-    void SetItems(std::vector<Item> shown) { // shows them from the first one on
+    void SetItems(std::vector<Item> shown) { // shows these items from the first one on
         items = std::move(shown);
         scroller->SetSource(this);
     }

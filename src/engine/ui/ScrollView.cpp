@@ -88,7 +88,7 @@ void ScrollView::StepRide() {
 
 static float Beyond(float offset, float range) { return offset - std::clamp(offset, 0.f, range); }
 
-static void Coast(float& offset, float& speed, float range) {
+static void CoastOneTick(float& offset, float& speed, float range) {
     float beyond = Beyond(offset, range);
     speed -= (beyond == 0 ? speed * FRICTION : beyond * PULL + speed * DAMPING) * TICK;
     offset += speed * TICK;
@@ -100,8 +100,8 @@ static void Coast(float& offset, float& speed, float range) {
 void ScrollView::Coast() {
     Vec range = Range();
     for (unspent += Time::realDt; unspent >= TICK; unspent -= TICK) {
-        ::Coast(offset.x, speed.x, range.x);
-        ::Coast(offset.y, speed.y, range.y);
+        CoastOneTick(offset.x, speed.x, range.x);
+        CoastOneTick(offset.y, speed.y, range.y);
     }
 }
 

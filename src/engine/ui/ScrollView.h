@@ -6,7 +6,7 @@ class ScrollView : public Control {
 public:
     Ref<SceneObject> content; // its size decides how far the view can scroll
     bool isVertical = true, isHorizontal = false;
-    bool isDragOn = true;
+    bool isDragOn = true;          // the content can be dragged with a finger
     bool isCentred = false;        // content smaller than the view is centred, not at the start
     Event<> onScrolled, onStopped; // raised once a frame at most
 
@@ -15,12 +15,12 @@ public:
     void OnDisabled() override { Stop(); }
     void LateUpdate() override;
 
-    Vec Offset() const { return offset; } // how far the content was moved from its start; grows to the right and downwards
+    Vec Offset() const { return offset; } // distance scrolled from the content's start; grows to the right and downwards
     void SetOffset(Vec offset);
     Vec Range() const;    // the largest possible offset
-    Vec Position() const; // 0 at the start, 1 at the end
+    Vec Position() const; // share of the largest offset: 0 at the start, 1 at the end
     void SetPosition(Vec position);
-    void ScrollTo(Vec offset, float seconds); // moves there smoothly
+    void ScrollTo(Vec offset, float seconds); // moves smoothly to this offset
     void Reveal(const SceneObject& item);     // scrolls until this part of the content is in the middle, if possible
     bool IsMoving() const;
 
@@ -46,11 +46,12 @@ private:
     void StepRide();
     void Coast();
 
-    // pulled: where the offset would be if the content followed the finger beyond its ends without resistance.
-    Vec offset, pulled;
-    Vec speed; // of a throw, in units per second
+    Vec offset;
+    Vec pulled; // what `offset` would be if the content followed the finger beyond its ends without resistance
+    Vec speed;  // of thrown content, in units per second
     Ride ride;
-    Vec reportedOffset;
-    float unspent = 0; // seconds of a throw that don't fill a TICK yet
-    bool isHeld = false, wasMoving = false;
+    Vec reportedOffset;     // the offset at the last onScrolled
+    float unspent = 0;      // seconds of a throw that don't fill a TICK yet
+    bool isHeld = false;    // a finger drags the content
+    bool wasMoving = false; // onScrolled was raised, and onStopped not yet
 };

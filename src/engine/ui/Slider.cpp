@@ -13,7 +13,7 @@ void Slider::LateUpdate() {
     float part = max > min ? std::clamp((value - min) / (max - min), 0.f, 1.f) : 0;
     if (fill) fill->fillAmount = part;
     if (!handle) return;
-    if (from == RIGHT || from == TOP) part = 1 - part;
+    if (IsReversed()) part = 1 - part;
     if (IsUpright())
         handle->anchorLow.y = handle->anchorHigh.y = part;
     else
@@ -32,17 +32,17 @@ void Slider::Follow(const Finger& finger) {
     Rect rect = object->LocalRect();
     Vec part = finger.at - rect.low, size = rect.Size();
     float along = IsUpright() ? part.y / size.y : part.x / size.x;
-    SetValue(min + (max - min) * (from == RIGHT || from == TOP ? 1 - along : along));
+    SetValue(min + (max - min) * (IsReversed() ? 1 - along : along));
 }
 
 void Slider::OnPress(const Finger& finger) {
-    before = value;
+    valueBeforeTouch = value;
     Follow(finger);
 }
 
 void Slider::OnDrag(const Finger& finger) { Follow(finger); }
 void Slider::OnRelease(const Finger&) { onReleased.Raise(value); }
-void Slider::OnCancel() { SetValue(before); }
+void Slider::OnCancel() { SetValue(valueBeforeTouch); }
 
 bool Slider::TakesOver(const Finger& finger) {
     Vec moved = finger.at - finger.start;

@@ -12,8 +12,8 @@ public:
     bool isWhole = false; // only whole numbers are allowed
     bool isInteractable = true;
     Side from = LEFT;        // the side of the lowest value
-    Ref<Image> fill;         // its fillAmount follows the value
-    Ref<SceneObject> handle; // its anchors move along the parent's rectangle
+    Ref<Image> fill;         // an image whose fillAmount follows the value
+    Ref<SceneObject> handle; // an object whose anchors move along its parent's rectangle
     Event<float> onChanged;  // raised for changes by a finger or SetValue
     Event<float> onReleased;
 
@@ -30,6 +30,7 @@ public:
 
 private:
     bool IsUpright() const { return from == BOTTOM || from == TOP; }
+    bool IsReversed() const { return from == RIGHT || from == TOP; }
     void Follow(const Finger&);
-    float before = 0;
+    float valueBeforeTouch = 0;
 };
