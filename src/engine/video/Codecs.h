@@ -25,4 +25,4 @@ struct Codecs {
     CODEC_FUNCTIONS(MEMBER)
 #undef MEMBER
 };
-const Codecs& Av();
+const Codecs& Av(); // the first call opens the libraries

@@ -6,7 +6,7 @@
 struct GifClip {
     struct Picture {
         float begin;          // seconds
-        Asset<Sprite> sprite; // the visible area only; its pivot is the middle of the GIF. Null: nothing is visible
+        Asset<Sprite> sprite; // the visible area only, with the pivot in the middle of the whole GIF. Null: nothing is visible
     };
     enum Problem : int { NONE, NO_GIF, TOO_LARGE };
     // Gives the size of a GIF pixel on the screen, in pixels, for a GIF whose visible area has this size.
@@ -16,6 +16,6 @@ struct GifClip {
     float length = 0;              // seconds of one round
     std::size_t bytes = 0;         // memory of all pictures
 
-    // Pictures are stored as large as they are shown. Refused: more than `most` bytes, or what would take long to read.
+    // Decodes the pictures as large as they are shown. A GIF that needs more than `most` bytes, or long to read, is TOO_LARGE.
     static Asset<GifClip> Decode(std::string_view file, const Zoom& zoom, std::size_t most, Problem& problem);
 };

@@ -17,7 +17,7 @@ MediaFrame MakeFrame() { return MediaFrame(Av().av_frame_alloc()); }
 
 struct MediaStream::State {
     std::string_view video;
-    std::int64_t at = 0;
+    std::int64_t at = 0; // bytes of the video that have been read
     AVIOContext* io = nullptr;
     AVFormatContext* format = nullptr;
     AVCodecContext* codec = nullptr;
@@ -109,7 +109,8 @@ void MediaStream::Seek(double seconds) {
 
 double MediaStream::FindEnd() {
     AVFormatContext* format = state->format;
-    double end = 0, told = double(std::max<std::int64_t>(0, format->duration)) / AV_TIME_BASE;
+    double end = 0;
+    double told = double(std::max<std::int64_t>(0, format->duration)) / AV_TIME_BASE; // the length that the file claims
     int error = 0;
     for (int count = 0; (error = Av().av_read_frame(format, state->packet)) >= 0 && count < MOST_PACKETS; count++) {
         const AVPacket& p = *state->packet;

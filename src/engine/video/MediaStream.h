@@ -15,11 +15,11 @@ public:
     ~MediaStream();
     explicit operator bool() const; // false: there is no such stream, or it can't be decoded
 
-    bool Next(AVFrame& into); // false: this was the end, or the rest can't be read
-    double TimeOf(const AVFrame& frame) const;
-    void Seek(double seconds); // goes to this time, or a little before it
+    bool Next(AVFrame& into);                  // false: this was the end, or the rest can't be read
+    double TimeOf(const AVFrame& frame) const; // seconds from the video's start
+    void Seek(double seconds);                 // goes to this time, or a little before it
 
-    // Reads on to the end of the video and gives its time; below 0: the video is incomplete or broken.
+    // Reads on to the end of the video and gives the length in seconds; below 0: the video is incomplete or broken.
     double FindEnd();
 
 private:

@@ -2,7 +2,7 @@
 #include "engine/sound/AudioClip.h"
 #include <string>
 
-// A video in memory: its file, whose pictures are decoded when they are due, and its whole sound. Any thread.
+// A video in memory: its file, whose pictures are decoded when they are due, and its whole sound. Any thread can make one.
 struct VideoClip {
     std::string name; // for error lines
     std::string file; // MP4 with H.264, or WebM

@@ -11,7 +11,7 @@
 static constexpr std::size_t AHEAD = 4; // pictures decoded in advance
 static constexpr double LEAP = 5;       // seconds; for shorter leaps, decoding all pictures up to there is faster
 
-// Used by one piece of background work at a time.
+// Reads one picture of the video after another. Only one thread at a time may use a reader.
 class VideoPictures::Reader {
 public:
     Reader(Asset<VideoClip> clip, int width, int height)
@@ -25,7 +25,7 @@ public:
         start = seconds;
     }
 
-    // Reads on to the first picture that is still visible at `from`. The last one is followed by the first.
+    // Reads on to the next picture that is still visible at `from`. The video's last picture is followed by the first.
     bool Read(double from, Picture& into) {
         do {
             if (!hasNext) return false;
@@ -65,7 +65,7 @@ private:
 
 struct VideoPictures::Batch : Worker::Work {
     std::vector<Picture> pictures;
-    bool isLeap = false; // the pictures before it are useless now
+    bool isLeap = false; // the pictures from before this batch are useless now
 };
 
 VideoPictures::VideoPictures(Asset<VideoClip> video) : clip(std::move(video)) {
@@ -96,7 +96,7 @@ void VideoPictures::Collect() {
     batch = nullptr;
 }
 
-void VideoPictures::Find(double seconds) {
+void VideoPictures::MoveTo(double seconds) {
     double time = std::clamp(seconds, 0., std::max(0., clip->Length() - 0.001));
     Collect();
     auto seen = std::ranges::find_if(pictures, [time](auto& p) { return p.begin <= time && time < p.end; });
@@ -107,6 +107,11 @@ void VideoPictures::Find(double seconds) {
 }
 
 const VideoPictures::Picture* VideoPictures::At(double seconds) {
-    Find(seconds);
+    MoveTo(seconds);
     return pictures.empty() ? nullptr : &pictures.front();
+}
+
+bool VideoPictures::Has(double seconds) {
+    MoveTo(seconds);
+    return !isLate;
 }

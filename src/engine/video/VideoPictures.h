@@ -13,9 +13,9 @@ public:
 
     explicit VideoPictures(Asset<VideoClip> clip);
 
-    // The picture for this time. While that is being decoded, the latest one that is ready; null before the first.
+    // Gives the picture for this time, or while that is being decoded, the latest one that is ready; null: there is none yet.
     const Picture* At(double seconds);
-    bool Has(double seconds) { return Find(seconds), !isLate; }
+    bool Has(double seconds);                  // false: the picture for this time is still being decoded
     bool IsBroken() const { return isBroken; } // no more pictures will come
     int Width() const { return width; }
     int Height() const { return height; }
@@ -24,13 +24,14 @@ public:
 private:
     class Reader;
     struct Batch;
-    void Find(double seconds);
-    void Collect();
+    void MoveTo(double seconds); // drops pictures from before this time, and has the next ones decoded
+    void Collect();              // takes the pictures of a finished batch
     void ReadOn(double from);
 
     int width, height;
     std::shared_ptr<Reader> reader;
-    std::shared_ptr<Batch> batch; // being decoded
-    std::deque<Picture> pictures; // beginning with the present one
-    bool isLate = true, isBroken = false;
+    std::shared_ptr<Batch> batch; // the pictures that are being decoded; null: none are
+    std::deque<Picture> pictures; // decoded pictures, beginning with the present one
+    bool isLate = true;           // the picture for the time of the last MoveTo isn't decoded yet
+    bool isBroken = false;
 };

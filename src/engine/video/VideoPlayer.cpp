@@ -29,7 +29,7 @@ void VideoPlayer::Prepare() {
         if (hasFailed) return LogError(Where(), url.empty() ? ": it has no video" : ": there is no video at " + url);
         loading = Resources::Prepare({{TYPE_ID<VideoClip>, path}});
     }
-    IsPrepared();
+    IsPrepared(); // begins to decode the pictures if the clip is there
 }
 
 VideoPictures* VideoPlayer::Pictures() {

@@ -7,13 +7,13 @@ namespace Resources {
 struct Preload;
 }
 
-// Shows a video in its object's rectangle. The AudioSource beside it plays the video's sound: whatever is done to that, such as
-// pause, seek or loop, the pictures follow. It is added if content has none.
+// Shows a video in its object's rectangle. An AudioSource of the same object, which is added if content has none, plays the
+// video's sound. The pictures follow the sound: to pause, seek or loop the video, do so to the AudioSource.
 class VideoPlayer : public Graphic {
 public:
     Asset<VideoClip> clip;
-    std::string url;          // used if there is no clip: an address for which "videos.json" in the content names one
-    bool fillsScreen = false; // covers the screen instead of the rectangle, and keeps its proportions
+    std::string url;          // for a player without `clip`: an address for which "videos.json" in the content names a clip
+    bool fillsScreen = false; // the video covers the screen instead of the rectangle, and keeps its proportions
     Ref<AudioSource> sound;   // exists once the object has been active
 
     void Describe(Fields& fields) override;
@@ -23,10 +23,10 @@ public:
 
     // Loads the clip, and the pictures for the present time of `sound`. Works while the object is inactive, too.
     void Prepare();
-    bool IsPrepared();                                                                 // what Prepare loads is there
+    bool IsPrepared(); // all that Prepare loads is there; otherwise goes on loading
     bool HasFailed() const { return hasFailed || (pictures && pictures->IsBroken()); } // the video can't be shown
     bool HasEnded() const;
-    // The present picture; null: it isn't there yet.
+    // The present picture; null: no picture is decoded yet.
     const VideoPictures::Picture* Picture() { return Pictures() ? pictures->At(Time()) : nullptr; }
     double GetLength() const { return clip ? clip->Length() : 0; } // seconds; 0 until the clip of an address is loaded
 
@@ -37,6 +37,6 @@ private:
     std::shared_ptr<Resources::Preload> loading; // loads the clip of `url`
     std::unique_ptr<VideoPictures> pictures;
     std::shared_ptr<Texture> texture;
-    double shown = -1; // `begin` of the picture in the texture
+    double shown = -1; // VideoPictures::Picture::begin of the picture in the texture; -1: none
     bool hasFailed = false;
 };
