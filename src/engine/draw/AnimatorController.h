@@ -63,7 +63,7 @@ struct AnimatorController {
         std::vector<Curve> curves;     // one for each track, in the order of `tracks`
         std::vector<ClipEvent> events; // sorted by time
     };
-    std::string file; // for error lines
+    std::string file; // path in the content, for error lines
     std::vector<Track> tracks;
     std::vector<State> states;
     std::map<std::string, int> triggers; // index of the state to which a trigger leads, by the trigger's name

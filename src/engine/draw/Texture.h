@@ -33,9 +33,9 @@ public:
     // Sends prepared textures to the graphics card, up to this number of pixels: all at once would delay a scene's first picture.
     // 0: each is sent when it is first drawn. Main thread only.
     static void SendSome(int pixels);
-    static bool IsAnyWaiting();
-    static void FreeUnused(); // frees card memory of destroyed textures; main thread only
-    static void ForgetCard(); // call it when the screen closes, which frees all card memory
+    static bool IsAnyWaiting(); // a prepared texture still has to be sent to the graphics card
+    static void FreeUnused();   // frees card memory of destroyed textures; main thread only
+    static void ForgetCard();   // call it when the screen closes, which frees all card memory
 
     bool hasWhiteCorner = false; // the 4 x 4 pixels at the upper left are white, so that plain areas can be drawn with them
 

@@ -3,7 +3,7 @@
 
 // Short vibrations, on devices that can give them.
 namespace Haptics {
-inline bool isOn = true;                                         // set by the player
+inline bool isOn = true;                                         // the player wants vibrations
 inline std::function<void()> lightImpact, mediumImpact, failure; // functions of the device; null: the device can't do this
 
 inline void LightImpact() {

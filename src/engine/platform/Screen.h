@@ -25,7 +25,7 @@ void ToggleFullScreen();
 bool TakesTouches(); // there is a touch screen, or nobody sees the screen
 Rect SafeArea();     // the area without notches and rounded corners, in pixels from the lower left corner
 void SetSafeArea(Rect pixels);
-float RefreshRate(); // 60 if it isn't known
+float RefreshRate(); // pictures a second that the screen shows; 60 if that isn't known
 
 void Draw();
 void Present(); // shows what was drawn

@@ -20,7 +20,7 @@ float GroupVolume(const std::string& group); // 1 by default
 // Headphones were plugged in or out, or a sound card has appeared or gone. Sounds play on.
 inline Event<> onDeviceChanged;
 
-const std::vector<float>& LastFrame(); // left and right in turn; only filled in silent runs
+const std::vector<float>& LastFrame(); // samples of the last frame, left and right in turn; only filled in silent runs
 bool IsSilent();
 double LastStep(); // seconds by which sounds have advanced in this frame; 0 while paused
 } // namespace Sound
