@@ -208,8 +208,8 @@ void Animator::SetTrigger(const std::string& name) {
 }
 
 bool Animator::HasParameter(const std::string& name) const {
-    if (!controller || name.empty()) return false;
-    auto usesFloat = [&name](const Controller::State& s) { return s.speedFloat == name; };
+    if (!controller) return false;
+    auto usesFloat = [&name](const Controller::State& s) { return !name.empty() && s.speedFloat == name; };
     return controller->triggers.contains(name) || std::ranges::any_of(controller->states, usesFloat);
 }
 
