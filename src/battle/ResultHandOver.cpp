@@ -122,10 +122,9 @@ void ResultHandOver::GrantCoinBonus() {
     const PlayMode& mode = PlayMode::Of(play.gameMode());
     if (mode.hasCoinSkills) last.xCoinTimes = GetCoinMultiplier();
     if (last.IsWin() && battle.HasEarnedCoins()) {
-        int own = battle.song->GetCoinBonus(play.gameDifficultMode());
         const CoinTable& usual =
             play.gameMode() == GameMode::Challenge ? PlayMode::Of(play.battleMode()).challengeCoins : mode.coins;
-        last.coinBonus = (own != -1 ? own : *usual[int(play.gameDifficultMode())]) * last.xCoinTimes;
+        last.coinBonus = battle.song->GetCoinBonus(play.gameDifficultMode(), usual) * last.xCoinTimes;
     }
     if (last.coinBonus != 0) PlayerDataKeys::AddPlayerCoin(last.coinBonus);
     GrantGachaItems();

@@ -9,7 +9,6 @@
 
 enum class RemoteFeatureSwitch : int;
 
-using CoinTable = std::array<const int*, 4>; // values of GameConfig, by difficulty
 
 // A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in the
 // scene's BattleRules.

@@ -75,13 +75,10 @@ float Song::GetSpeedMultiple(DifficultMode difficulty) const {
     }
 }
 
-int Song::GetCoinBonus(DifficultMode difficulty) const {
-    switch (difficulty) {
-    case DifficultMode::easy: return numCoinBonusEasy;
-    case DifficultMode::hard: return numCoinBonusHard;
-    case DifficultMode::hell: return numCoinBonusHell;
-    default: return numCoinBonusNormal;
-    }
+int Song::GetCoinBonus(DifficultMode difficulty, const CoinTable& usual) const {
+    const int own[] = {numCoinBonusEasy, numCoinBonusNormal, numCoinBonusHard, numCoinBonusHell};
+    int place = int(difficulty);
+    return own[place] != -1 ? own[place] : *usual[place];
 }
 
 int Song::GetNumCoinUnlock() const {

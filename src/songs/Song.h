@@ -93,7 +93,7 @@ struct Song {
 
     // ---- rules
     float GetSpeedMultiple(DifficultMode difficulty) const;
-    int GetCoinBonus(DifficultMode difficulty) const;
+    int GetCoinBonus(DifficultMode difficulty, const CoinTable& usual) const; // usual: for songs without a number of their own
     int GetNumCoinUnlock() const;
     bool IsUnlocked(GameMode mode) const; // true also for songs that are open from the start
     void UnlockFor(GameMode mode) const;  // unlocks the song permanently, and raises the number of unlocked songs

@@ -105,24 +105,15 @@ bool SongSeries::IsClearWeek() const {
     return !next || next->week != level.GetCurrentSong()->week;
 }
 
-static int UsualBonus(DifficultMode difficulty) {
-    switch (difficulty) {
-    case DifficultMode::easy: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY;
-    case DifficultMode::hard: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
-    case DifficultMode::hell: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HELL;
-    default: return GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR;
-    }
-}
-
 int SongSeries::ClearWeek() {
+    static constexpr CoinTable USUAL = {
+        &GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_EASY, &GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR,
+        &GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD, &GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HELL};
     lastScoreWeek = -1; // the next song begins a new weekScore
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
-    DifficultMode difficulty = CurrentPlay::ins->gameDifficultMode();
     int coins = 0;
-    for (auto& song : LevelController::ins->GetWeekSong(LevelController::ins->currentWeek)) {
-        int bonus = song->GetCoinBonus(difficulty);
-        coins += bonus == -1 ? UsualBonus(difficulty) : bonus;
-    }
+    for (auto& song : LevelController::ins->GetWeekSong(LevelController::ins->currentWeek))
+        coins += song->GetCoinBonus(CurrentPlay::ins->gameDifficultMode(), USUAL);
     PlayerDataKeys::AddPlayerCoin(coins);
     return coins;
 }

@@ -17,7 +17,7 @@ struct Group {
 static std::vector<Group> groups = PerRun(groups);
 static std::vector<float> lastFrame;
 static double owed = 0;     // fraction of a sample that is still to be rendered
-static double lastStep = 0; // seconds
+static double lastStep = 0; // seconds that the last step has moved the sound
 static bool wantsCard = false, isPaused = false;
 
 bool Sound::Open(bool isSilent, std::string& error) {

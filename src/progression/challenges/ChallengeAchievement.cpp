@@ -41,8 +41,8 @@ std::vector<GameMode> ChallengeAchievement::GameModes() const {
 int ChallengeAchievement::GetCoins(GameMode mode) const {
     if (GameConfig::IS_COIN_SYSTEM_ENABLED < 1) return 0;
     SongRef song = GetSong();
-    int own = song ? song->GetCoinBonus(difficultMode) : -1;
-    return own != -1 ? own : *PlayMode::Of(mode).challengeCoins[int(difficultMode)];
+    const CoinTable& usual = PlayMode::Of(mode).challengeCoins;
+    return song ? song->GetCoinBonus(difficultMode, usual) : *usual[int(difficultMode)];
 }
 
 // ---- judgement
