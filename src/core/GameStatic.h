@@ -3,7 +3,7 @@
 
 // What every scene can reach.
 struct GameStatic {
-    inline static Ref<Component> gameController; // the running battle; none between songs
+    inline static Ref<Component> gameController; // the running battle; none outside of battles
     // The running battle, as an interface that a lower room owns: GameStatic::Battle<IStageBattle>().
     template <class T> static Ref<T> Battle() { return Handle::Make<T>(gameController.Get()); }
 

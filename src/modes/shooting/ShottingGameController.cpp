@@ -21,7 +21,6 @@ void ShottingGameController::SetUpSides() {
 
 std::unique_ptr<TouchReader> ShottingGameController::MakeTouchReader() { return std::make_unique<Sight>(*this); }
 
-// The toy is read in the background, and placed with the stage.
 Routine ShottingGameController::LoadSongMap() {
     auto toy = Resources::PrepareTemplate(GunController::Chosen()); // reads it in the background, while the stage comes
     co_await GameController::LoadSongMap();
