@@ -5,14 +5,15 @@
 #include "songs/CurrentPlay.h"
 
 // Any battle as a challenge: the song ends at once when the challenge is broken, and only a completed challenge pays.
-template <class Battle> class ChallengeBattle : public Battle {
+// Mode: the GameController of the game mode that the challenge asks for.
+template <class Mode> class ChallengeBattle : public Mode {
 public:
     void Start() override {
-        Battle::Start();
+        Mode::Start();
         GameActivityCenter::Instance()->Register(this, &ChallengeBattle::Handle);
     }
     void Update() override {
-        Battle::Update();
+        Mode::Update();
         if (!this->gameState.IsOn() || !this->isLevelLoaded || !BaseChallenge::PlayingChallenge) return;
         Figures now{int(this->health.currentHealth), this->matchRecord->CountPressedLanes(), this->Score()};
         if (now == lastReported) return;

@@ -72,7 +72,7 @@ std::function<void()> AchievementCenterController::WayTo(const Achievement& achi
         };
     if (mode != GameMode::FreePlay) return {};
     return [=, named = song ? song->GetSong() : SongRef()] {
-        scene->OpenSubScreen(named ? "search_" + named->songName : "FreePlay");
+        scene->OpenSubScreen(named ? Join(SceneController::SEARCH, named->songName) : "FreePlay");
     };
 }
 
