@@ -13,7 +13,7 @@
 // some frames, and the game goes on. What was tried last stays in build/damaged-N.json, with the file's name above it.
 class DamagedContent : public testing::TestWithParam<int> {
 public:
-    static constexpr int PARTS = 8; // that can be tried at the same time
+    static constexpr int PARTS = 8; // parts of the content that can be tried at the same time
 
 protected:
     using Json = nlohmann::ordered_json;
@@ -39,7 +39,7 @@ protected:
     void Change(Json& tree) {
         static const Json ODD = Json::parse(R"([0, -1, 0.5, 1e9, -1e9, 1e38, 1e300, 2147483648, 18446744073709551615, 1e-30, "",
             "x", "..", "/", "@", "@maps/tutorial", ".:SetActive", "\u0000", null, true, [], {}, [[]], [[0, 0], [0, 0]], {"x": {}}])");
-        std::vector<std::pair<Json*, Json*>> places; // with what they lie in
+        std::vector<std::pair<Json*, Json*>> places; // each value, after the list or object that contains it
         auto walk = [&places](auto& self, Json& node) -> void {
             if (!node.is_structured()) return;
             for (Json& part : node) {
@@ -50,10 +50,10 @@ protected:
         walk(walk, tree);
         auto [in, value] = places[Any(places.size())];
         switch (Any(5)) {
-        case 0: // what stands elsewhere
+        case 0: // replaces the value by one from elsewhere
             *value = Json(*places[Any(places.size())].second);
             break;
-        case 1: // once more, many times
+        case 1: // repeats the value many times
             if (Json copy = *value; in->is_array()) in->insert(in->end(), 300, copy);
             break;
         case 2:

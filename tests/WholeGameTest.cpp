@@ -76,7 +76,7 @@ int CoinsOfAchievements() {
     return coins;
 }
 
-int PresentsTaken() { // of the login calendar, and of events
+int PresentsTaken() { // presents that were taken from the login calendar and from events
     int taken = 0;
     for (int day = 1; day <= 14; day++) taken += PlayerDataKeys::IsLoginBonusRewardClaimed("two-weeks", day);
     for (auto& event : Catalogue::ins->eventService.GetActiveEvents())
@@ -249,7 +249,7 @@ public:
             std::string why;
             for (const char* name : {"Skip", "PauseMenu/Home", "GameOver/Home", "Revival/Decline", "Result/Home"})
                 if (!way) way = ScriptPlace{ScriptPlace::OBJECT, {}, name}.Find(why);
-            for (const char* answer : {"No", "OK"}) // to a question that the back key leaves open
+            for (const char* answer : {"No", "OK"}) // answers to a question that the back key leaves open
                 if (!way) way = ScriptPlace{ScriptPlace::TEXT, {}, answer}.Find(why);
             if (way) Touched(Touch::BEGAN, *way), Touched(Touch::ENDED, *way);
             if (!way) PressBack();
@@ -290,7 +290,7 @@ TEST_F(WholeGameTest, WhateverIsTouchedThePlayersDataStaysWhole) {
         AchievementStorage::onCollected.Add(wins, &WinCounter::OnAchievement);
         GameController::makeTouchSource = [&player]() -> std::unique_ptr<TouchSource> {
             if (player.Below(2)) return std::make_unique<BotTouches>();
-            return std::make_unique<FingerTouches>(); // and loses
+            return std::make_unique<FingerTouches>(); // the player's own fingers lose the song
         };
         std::vector<int> had = Possessions();
         int coins = PlayerDataKeys::GetPlayerCoin();

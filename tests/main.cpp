@@ -4,7 +4,7 @@
 #include <new>
 
 static thread_local long allocations = 0; // threads of other tests may still be at work
-#if __has_feature(address_sanitizer) // there nothing is used again, so that every frame asks for memory
+#if __has_feature(address_sanitizer)      // the sanitizer never uses memory again, so every frame would ask for some
 long Allocations() { return 0; }
 #else
 long Allocations() { return allocations; }

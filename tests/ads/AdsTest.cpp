@@ -329,7 +329,8 @@ TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
         Step(60);
         EXPECT_EQ(AskForInterstitial(true), NOT_YET);
         Step(c.since);
-        if (c.hasSeenPage) network->Tell(AdsSdk::BANNER, AdsSdk::CLICKED); // and no frame comes any more
+        // The player leaves at once, and no further frame comes.
+        if (c.hasSeenPage) network->Tell(AdsSdk::BANNER, AdsSdk::CLICKED);
         Engine::SetPaused(true);
         for (double left = c.away; left > 0; left -= 0.05) Time::real += 0.05;
         Engine::SetPaused(false);
@@ -420,7 +421,7 @@ TEST_F(AdsTest, PanelsStandOnTheBanner) {
     Banner::Show();
     EXPECT_EQ(bottom(), 110);
     PlayerDataKeys::SetSongPlayCount(GameConfig::NUM_LEVEL_SHOW_BANNER_IN_GAME);
-    Banner::Hide(); // it stays for whoever has played much
+    Banner::Hide(); // the banner stays for players who have played much
     EXPECT_EQ(bottom(), 110);
     EXPECT_EQ(changes, 4);
     AdsManager::ins->hideBannerView(true);

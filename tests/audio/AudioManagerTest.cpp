@@ -76,10 +76,10 @@ TEST_F(AudioManagerTest, MusicFadesFromOnePieceToTheNext) {
     audio->ChangeBGMusicVolume(1);
     audio->PlayBGMusicTemp(menu, false);
     EXPECT_NEAR(HeardAfter(0.1), 1, 1e-3);
-    audio->PlayBGMusicTemp(menu, true); // plays already
+    audio->PlayBGMusicTemp(menu, true); // this piece plays already
     EXPECT_NEAR(HeardAfter(0.1), 1, 1e-3);
 
-    audio->PlayBGMusicTemp(battle, true); // it can be told by its sign
+    audio->PlayBGMusicTemp(battle, true); // the battle's music is below zero, so that the two can be told apart
     float last = HeardAfter(0.06);
     EXPECT_NEAR(last, 0.26f, 0.03);
     for (int frame = 0; frame < 29; frame++) {
@@ -93,7 +93,7 @@ TEST_F(AudioManagerTest, MusicFadesFromOnePieceToTheNext) {
 TEST_F(AudioManagerTest, TheLastRequestForMusicCounts) {
     struct {
         const char* what;
-        std::function<void()> wish; // while the menu's music fades into the battle's
+        std::function<void()> wish; // what is asked for while the menu's music fades into the battle's
         float heard;
     } const cases[] = {
         {"stopped", [this] { audio->StopBGM(); }, 0},
@@ -107,7 +107,7 @@ TEST_F(AudioManagerTest, TheLastRequestForMusicCounts) {
     };
 
     audio->ChangeBGMusicVolume(1);
-    for (double after : {0.1, 0.4}) // while the one fades out, and while the other fades in
+    for (double after : {0.1, 0.4}) // while the old piece fades out, and while the new one fades in
         for (auto& c : cases) {
             audio->isHeldBack = false;
             audio->PlayBGMusicTemp(menu, false);

@@ -8,7 +8,7 @@
 
 class BeatTrackerTest : public EngineTest {};
 
-static std::vector<float> BeatsOf(const std::string& song) { // as it was composed
+static std::vector<float> BeatsOf(const std::string& song) { // the beats as the song was composed
     Document music = Document::Read("MusicData/" + song + ".beats.json");
     Value tempo = music.Root()["tempo"];
     std::vector<float> beats;
@@ -37,7 +37,7 @@ TEST_F(BeatTrackerTest, NineOfTenBeatsOfEachSongAreFoundAndAreBeats) {
     for (auto& song : catalogue->listSong) {
         auto recording = Resources::Load<Recording>("MusicData/" + song->GetInstrumentalAudioName());
         if (!recording || !Resources::Exists("MusicData/" + song->id + ".beats.json")) continue;
-        Recording all = *recording; // also with the voices, which may hide the beat
+        Recording all = *recording; // the song with its voices, which may hide the beat
         auto voices = Resources::Load<Recording>("MusicData/" + song->GetVoicesAudioName());
         for (std::size_t i = 0; voices && i < std::min(all.samples.size(), voices->samples.size()); i++)
             all.samples[i] = std::int16_t(std::clamp(all.samples[i] + voices->samples[i], -32768, 32767));

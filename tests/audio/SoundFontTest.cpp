@@ -112,7 +112,7 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
     EXPECT_LT(Peak(0.35, 0.4), 0.001f);
     EXPECT_LT(Bend(), 0.007f) << "at the pause";
     heard.clear();
-    sampler.PlaySoundFont(font, 69, 3); // its loop is broken
+    sampler.PlaySoundFont(font, 69, 3); // this sample's loop is broken
     Listen(1.5);
     EXPECT_LT(Peak(1.1, 1.5), 0.001f);
 }

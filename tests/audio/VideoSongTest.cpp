@@ -107,7 +107,7 @@ TEST_F(VideoSongTest, ASongWithoutItsVideoPlaysOnlyIfItHasAudio) {
     }
     EXPECT_NE(errors.find("there is no video at https://videos.example/none"), std::string::npos);
 
-    GameConfig::TIME_WAIT_YOUTUBE_LOAD = 0; // for one that is still on its way
+    GameConfig::TIME_WAIT_YOUTUBE_LOAD = 0; // no patience for a video that is still loading
     heard = "";
     YoutubeVideoPlayer* player = Open("https://videos.example/song", 0, 0);
     player->isVideoOnly = true;
@@ -139,7 +139,7 @@ TEST_F(VideoSongTest, TellsTheStageWhenAVideoBeginsAndEnds) {
     sound->isLooping = true;
     sound->Play();
     expectLight(true, 5);
-    expectLight(false, 7); // with each round
+    expectLight(false, 7); // the light goes off at the end of each round
     EXPECT_TRUE(sound->IsPlaying());
     EXPECT_EQ(errors, "");
 }

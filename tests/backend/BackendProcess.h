@@ -19,17 +19,17 @@ public:
     ~BackendProcess();
     void Join(); // the game asks this server from now on, until it is gone
 
-    void Kill();     // at once, in the midst of whatever it does
-    void Start();    // again, with the same port and data
-    int Interrupt(); // as Ctrl-C does; gives what it returns
+    void Kill();     // ends the server at once, whatever it is doing
+    void Start();    // starts the server again, with the same port and data
+    int Interrupt(); // ends the server as Ctrl-C does, and gives what waitpid tells of its end
 
     static constexpr std::size_t ALL = std::string::npos;
     std::atomic<double> delay = 0;               // seconds before each answer
-    std::atomic<std::size_t> cutAfter = ALL;     // bytes of an answer: there the connection ends
-    std::atomic<int> status = 0;                 // answers with this error in the server's place
-    const TestFolder folder;                     // its data
-    int port = 0;                                // past the network
-    std::map<std::string, std::string> settings; // that it prints for players; BACKEND_URL leads through the network
+    std::atomic<std::size_t> cutAfter = ALL;     // bytes of an answer after which the connection breaks off
+    std::atomic<int> status = 0;                 // error with which requests are answered in place of the server; 0: none
+    const TestFolder folder;                     // the server's data
+    int port = 0;                                // the server's own port, which lies beyond the pretended network
+    std::map<std::string, std::string> settings; // as the server prints them; BACKEND_URL leads through the pretended network
 
 private:
     void Accept();

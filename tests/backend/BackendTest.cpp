@@ -155,7 +155,8 @@ TEST_F(BackendTest, StartingAllOverClearsBoardsAndMessagesButNoBackup) {
     Post("/clientData/backup", {{"backupDatas", Json::array({coins})}, {"backupDataId", ID}});
     Post("/supporter/feedback", {{"feedback", {{"userId", ANN}, {"type", 1}, {"email", "a@b.c"}, {"content", "Hello"}}}});
     backend = nullptr;
-    std::filesystem::create_directory(folder / "backend.db-shm"); // as on a full disk, there is no place for its journal
+    // This folder keeps the database from making its journal, as a full disk would.
+    std::filesystem::create_directory(folder / "backend.db-shm");
     Backend::ForgetPlayers(folder.path);
     Backend::ForgetPlayers(folder.path + "/none");
     backend = std::make_unique<Backend>(folder.path);

@@ -188,7 +188,7 @@ TEST_F(ServerTest, AbsurdVisitorsAreSurvived) {
         while (!end.stop_requested()) send(way, "{", 1, MSG_NOSIGNAL), usleep(10'000);
         close(way);
     });
-    Board(); // he is being heard now
+    Board(); // by now the server is reading the slow request
     auto start = Clock::now();
     EXPECT_EQ(server.Interrupt(), 0);
     EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)) << "it would hear him out";
@@ -219,7 +219,7 @@ TEST_F(ServerTest, ManyPlayersAreServedBesideThoseWhoSayNothing) {
         }
     }
     EXPECT_EQ(answered, 600);
-    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)); // with a thread for each core they would hold it up for longer
+    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)); // a server with one thread a core would take longer
     for (int way : silent) close(way);
 }
 

@@ -81,15 +81,15 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         bool mayLose = seed % 2 == 0, isLeftWon = false, isLeftLost = false;
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = seed % 5 == 0; // the stage's own scenes
         ASSERT_TRUE(DirectPlay::Open(song->id, "hard"));
-        Engine::Step(0.01); // it is loading still
+        Engine::Step(0.01); // the battle is still loading
         Ref<GameController> game = GameController::THIS;
         BattleFlow& flow = game->flow;
         Engine::Step(0.01);
         LoseAtOnce();
         flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
-        int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // when it is left
+        int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // frame in which the player leaves; -1: never
         for (int frame = 0, after = 0; game && frame < 20000 && after < 100; frame++) {
-            bool isCalm = frame > 1500; // at last the song is left to itself
+            bool isCalm = frame > 1500; // near its end the song is hardly interrupted any more
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
             if (frame == end && !flow.IsDone()) {
@@ -137,7 +137,7 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
         results->won = results->lost = 0;
         Begin(isWon ? Bot() : Nobody);
         MapData& stage = *Game().mapData;
-        SceneObject* scene = Resources::Spawn("notes/TouchEffect", stage.object); // as good as any
+        SceneObject* scene = Resources::Spawn("notes/TouchEffect", stage.object); // any object will do
         scene->SetActive(false);
         (isWon ? stage.listEndAnimation : stage.listLoseAnimation) = {scene};
         Play();
@@ -154,7 +154,7 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
     }
 }
 
-// What a play earns doesn't wait for it. A touch brings the result at once, and there the singers go on.
+// What a play earns doesn't wait for the cheers. A touch brings the result at once, and there the singers go on.
 TEST_F(BattleFlowTest, TheWinnerIsCheeredBeforeTheResultIsSeenAndAfter) {
     for (bool isWon : {true, false}) {
         Begin(isWon ? Bot() : Nobody);
@@ -208,7 +208,7 @@ TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
     EXPECT_EQ(Scenes::ActiveName(), "Game");
     Play(25);
     EXPECT_GT(Game().Score().perfectCount, 0);
-    Game().flow.GoToHome(); // that isn't a result
+    Game().flow.GoToHome(); // leaves from the middle of the song, without a result
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
     EXPECT_EQ(SongSeries::ins->currentScore, 0);
@@ -287,7 +287,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
     EXPECT_EQ(Game().gameState, GameController::PAUSE_TUTORIAL);
 
     Game().PauseGame();
-    Game().flow.ResumeTutorial(); // its last words have run out under the menu
+    Game().flow.ResumeTutorial(); // the lesson's last words have run out under the menu
     Wait(200);
     EXPECT_NEAR(Game().musicController->GetCurrentTimePlay(), time, 0.02);
     Game().ResumeGame();
@@ -304,7 +304,7 @@ TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Play();
     Wait(60);
     ASSERT_EQ(Game().gameState, GameController::PRE_GAME_OVER) << "nobody loses it, whichever song it is";
-    EXPECT_TRUE(Game().animations.IsPlaying()); // a last word
+    EXPECT_TRUE(Game().animations.IsPlaying()); // the stage's closing scene
     Game().SkipAnimation();
     Wait(120);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());

@@ -34,7 +34,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
         const char *song, *difficulty, *scene;
         double frame; // seconds
         bool isPaused;
-        int from = 0; // where the song has another tempo than at its start
+        int from = 0; // second at which the play begins; 48: the tempo there isn't that of the song's start
     } const cases[] = {{"rooftop-relay", "hard", "", 1. / 120, false},
                        {"rooftop-relay", "easy", "", 1. / 15, false},
                        {"paper-lanterns", "hard", "", 1. / 60, false}, // slower
@@ -229,7 +229,7 @@ TEST_F(GameUITest, ADefeatShowsItsCauseFirst) {
             auto* hidden = new SceneObject("Hidden", Game().object);
             hidden->SetActive(false);
             auto* look = Game().boxSquarePrefab->Clone(hidden)->Get<BoxBase>();
-            look->iconSpriteList.resize(1); // for all lanes
+            look->iconSpriteList.resize(1); // one picture for all lanes
             look->customColors = {PLAYERS};
             Game().boxSquarePrefab = look->object;
             Game().health.SetPlayerHealth(1);

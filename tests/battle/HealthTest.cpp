@@ -216,7 +216,7 @@ TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
         bar.UpdateBar();
         EXPECT_EQ(bar.myHealthImage->colour, isCustom ? mine.healthBarColor : usual);
     }
-    auto& moving = *bar.opIcon->object->Add<ImageAnimate>(); // as other bars have it
+    auto& moving = *bar.opIcon->object->Add<ImageAnimate>(); // other bars have such a moving icon
     theirs.iconFullAnimated = {theirs.iconDie, theirs.iconFull};
     bar.UpdateBar();
     EXPECT_EQ(moving.spriteList, theirs.iconFullAnimated);

@@ -47,7 +47,7 @@ TEST_F(SongTest, ASingerWithAVoiceOfItsOwnTakesThePlaceOfTheRecordedOne) {
     };
     auto sources = [] { return PianoSoundController::Instance()->object->GetAllBelow<AudioSource>(); };
     auto isSung = [&] { return std::ranges::any_of(sources(), &AudioSource::IsPlaying); };
-    auto turns = [&](double until) { // of the recorded voices and the own one, each told once
+    auto turns = [&](double until) { // who sings up to this time, the recorded voices or the singer's own, once for each turn
         std::string seen;
         while (game.clock.songTime < until && !DirectPlay::IsOver()) {
             Play(game.clock.songTime + 0.01);

@@ -53,7 +53,7 @@ TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
     GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD = 20;
     song->numCoinBonusHard = -1;
     int coins = PlayerDataKeys::GetPlayerCoin();
-    LevelController::ins->listSong = {song}; // as the first one of an event; only the first of all gives no tickets
+    LevelController::ins->listSong = {song}; // first in its list; only the very first song gives no tickets
     Begin();
     PlayToResult();
     EXPECT_EQ(last.coinBonus, 40);

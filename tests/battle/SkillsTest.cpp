@@ -77,7 +77,7 @@ TEST_F(SkillsTest, NoTouchOnTheButtonUsesUpAStarThatWasBroughtAlong) {
         EXPECT_FALSE(Buttons()[0]->isInteractable);
         EXPECT_FALSE(star.IsActivating());
         if (isRightBelow) continue;
-        TapButton(); // while it refills, it leaves touches to what lies below
+        TapButton(); // while the skill refills, its button leaves touches to what lies below
         EXPECT_FALSE(star.IsActivating());
     }
 }

@@ -33,7 +33,7 @@ TEST_F(SongTest, ATouchIsJudgedByItsOwnTimeWhateverTheFrameRate) {
         std::string results;
         for (const Step& step : {Step([] { return 1. / 30; }), Step([] { return 1. / 60; }), Step([] { return 1. / 120; }),
                                  Step([] { return 1. / 144; }), uneven}) {
-            Open(Bot(c.shift), "hard", 44, 57); // with notes that are held
+            Open(Bot(c.shift), "hard", 44, 57); // this part has held notes
             Play(1000, step);
             auto& game = *GameController::THIS;
             EXPECT_EQ(game.gameState, GameController::PRE_GAME_OVER);
@@ -118,7 +118,7 @@ TEST_F(SongTest, SidesCanBeSwapped) {
 // Once there are as many of all things as the song ever needs at a time.
 TEST_F(SongTest, AFrameAsksForNoMemory) {
     Open(Bot(), "hell", 0, 0, "power-line-flight");
-    Play(45); // on its second stage
+    Play(45); // here the song's second stage is shown
     auto& game = *GameController::THIS;
     game.SeekToTime(30);
     game.Score().perfectCount = 0;

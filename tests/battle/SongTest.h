@@ -85,7 +85,7 @@ protected:
             Engine::Step(next());
         }
     }
-    static void Wait(double seconds) { // also where the song stands still
+    static void Wait(double seconds) { // runs frames even while the song stands still
         for (; seconds > 0.001; seconds -= 0.02) Engine::Step(0.02);
     }
     static std::string Counts() {

@@ -64,7 +64,7 @@ TEST_F(SettingsTest, BeginWithTheirDefaults) {
             EXPECT_TRUE((*flag)());
         EXPECT_EQ(S::CurrentVolume(), 1);
         EXPECT_EQ(S::Quality(), 2);
-        EXPECT_EQ(S::FPS(), 60); // of this screen
+        EXPECT_EQ(S::FPS(), 60); // the rate of this screen
         EXPECT_EQ(S::TapAreaPositionSetting(), 1);
         EXPECT_EQ(S::CustomTapAreaPosition(), S::NO_POSITION);
         EXPECT_EQ(S::PlayerSensitivity(), 2.7f);
@@ -120,8 +120,8 @@ TEST_F(SettingsTest, TheLineLiesWhereThePlayerWantsIt) {
     EXPECT_EQ(heightAt(0), -4.5f);
     EXPECT_EQ(heightAt(1), -2.9f);
     EXPECT_EQ(heightAt(2), -2);
-    EXPECT_EQ(heightAt(3), -4.5f);                        // there is none of his own
-    Settings::SetFloat("custom_tap_area_position2", 300); // of 1280 pixels, as it was stored once
+    EXPECT_EQ(heightAt(3), -4.5f);                        // the player hasn't chosen a place yet
+    Settings::SetFloat("custom_tap_area_position2", 300); // older versions stored pixels of a screen 1280 pixels high
     EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);
     Screen::Resize(360, 640);
     EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);

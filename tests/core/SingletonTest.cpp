@@ -73,7 +73,7 @@ TEST_F(SingletonTest, ASecondOneIsReportedOrRemoved) {
     Ref<Lamp> lamp = Lamp::Instance();
     EXPECT_EQ(lamp->object->name, "First");
     ASSERT_TRUE(Scenes::FindObject("Second"));
-    EXPECT_FALSE(Scenes::FindObject("Second")->Get<Lamp>()); // only the component goes
+    EXPECT_FALSE(Scenes::FindObject("Second")->Get<Lamp>()); // only the component is removed, not its object
     Open("B", R"({"name": "Third", "Lamp": {}})");
     EXPECT_EQ(Lamp::Instance(), lamp.Get());
     EXPECT_FALSE(Scenes::FindObject("Third")->Get<Lamp>());

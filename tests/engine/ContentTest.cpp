@@ -50,7 +50,7 @@ TEST_F(ContentTest, ReadsFieldsOfEveryKind) {
     EXPECT_EQ(shelf->place, (Vec{1, -2.5f}));
     ASSERT_EQ(shelf->prizes.size(), 2u);
     EXPECT_EQ(shelf->prizes[1].count, 1);
-    EXPECT_EQ(shelf->prizes[0].shown, o->Find("Cup")); // of the clone, not of the template
+    EXPECT_EQ(shelf->prizes[0].shown, o->Find("Cup")); // the clone's cup, not the template's
 }
 
 TEST_F(ContentTest, MistakesNameTheirPlaceAndTheRestGoesOn) {

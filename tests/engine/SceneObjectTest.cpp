@@ -112,7 +112,7 @@ TEST_F(SceneObjectTest, MayDoAnythingToTheTreeWhileItIsCalled) {
     Step(2);
     EXPECT_EQ(Calls(), "a.start a.update a.off a.end a.still here ");
 
-    // One that ends itself in its wake, as the second of a kind does, never starts, nor does what is below it.
+    // An object that destroys itself in Wake, as a second singleton does, never starts, nor do the objects below it.
     SceneObject* twin = Spawn(R"({"name": "t", "active": false, "Probe": {}, "children": [{"name": "u", "Probe": {}}]})");
     twin->Get<Probe>()->inWake = [twin] { twin->Destroy(); };
     twin->SetActive(true);
@@ -129,7 +129,7 @@ TEST_F(SceneObjectTest, ReferencesReadAsNoneAfterDestruction) {
     EXPECT_FALSE(probe->other);
     EXPECT_FALSE(probe->thing);
 
-    // Using it ends that call only, and the log says what isn't set.
+    // Using a missing reference ends that call only, and the log says what isn't set.
     Action{o, "Use", {}}.Do();
     EXPECT_EQ(errors, "/a: Probe, Use: a reference to a SceneObject is none; thing isn't set\n");
 }
@@ -189,7 +189,7 @@ TEST_F(SceneObjectTest, ListenersGoWithTheirOwnerAndTheEventMayEndItself) {
     a->onHit.Raise(1);
     a->onHit.Raise(1);
     EXPECT_EQ(heard, 1);
-    a->onHit.Add(nullptr, [&](int) { heard = 5; }); // for an owner that is already gone
+    a->onHit.Add(nullptr, [&](int) { heard = 5; }); // a listener whose owner is already gone
     a->onHit.Raise(1);
     EXPECT_EQ(heard, 1);
     a->onHit.Add(a, [&](int) { o->DestroyNow(), Engine::Step(0.1); });

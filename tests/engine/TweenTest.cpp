@@ -11,7 +11,7 @@ protected:
 TEST_F(TweenTest, MovesFromWhereTheValueIsAndEndsExactly) {
     o->at = {3, 3};
     MoveY(o, 53, 1).With(Ease::LINEAR).OnEnd([this] { ended++; });
-    o->at.y = 13; // it takes the value of its first step
+    o->at.y = 13; // the tween begins at the value that it finds in its first step
     Step();
     EXPECT_NEAR(o->at.y, 17, 0.001f);
     Step(9);
@@ -73,7 +73,7 @@ TEST_F(TweenTest, SequencesKeepTheirOrderAndRepeat) {
 
     o->at = {};
     Sequence(o).Pause(0.25f).Then(MoveX(o, 8, 0.1f).OnEnd(say('d'))).Loops(-1);
-    Step(4); // its first round has ended between two frames
+    Step(4); // the first round has ended between two frames
     EXPECT_EQ(calls, "abcabcd");
 }
 

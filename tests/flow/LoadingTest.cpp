@@ -74,12 +74,12 @@ TEST_F(SceneLoadingTest, ThePercentageNeverFalls) {
     };
     loading->StartLoading("the stage");
     step();
-    for (float part : {0.f, 0.6f, 0.2f, 0.7f, 1.f, 0.1f}) { // another server begins anew, and what has come is unpacked
+    for (float part : {0.f, 0.6f, 0.2f, 0.7f, 1.f, 0.1f}) { // it falls when another server is asked, and when unpacking begins
         LoadingText::onShow.Raise("a download", part);
         step();
         if (part == 0.7f) EXPECT_EQ(last, 70) << "what is measured doesn't creep on";
     }
-    loading->StartLoading("the next stage"); // while it is there
+    loading->StartLoading("the next stage"); // another loading begins while the screen is still there
     step();
     EXPECT_EQ(last, 99);
     loading->EndLoading();
@@ -150,7 +150,7 @@ TEST_F(LoadingTest, AnAdsScreenFadesAndGoesWithItsEnd) {
     loading->EndLoading(0.5f);
     Step(15);
     EXPECT_TRUE(alpha() > 0 && alpha() < 1);
-    loading->StartLoading(0.1f); // the next ad, before it has gone
+    loading->StartLoading(0.1f); // the next ad begins before the screen has gone
     EXPECT_EQ(loading->loadingPercent.value, 0);
     Step(60);
     EXPECT_EQ(alpha(), 1);

@@ -57,7 +57,7 @@ protected:
     SceneLoading* loading;
     Asset<AudioClip> confirmMenu;
     const decltype(Interstitial::ShowAdsAndLoading) noAds = Interstitial::ShowAdsAndLoading;
-    std::string ads; // that were asked for
+    std::string ads; // the ads that were asked for
     bool hasAds = false;
     int adsShown = 0, adsClosed = 0;
 };
@@ -173,7 +173,7 @@ TEST_F(SceneControllerTest, TheScreenTurnsWithTheScene) {
     EXPECT_EQ(Screen::Width(), 960) << "it turns behind the loading screen";
     Step(10);
     EXPECT_EQ(Screen::Width(), 540);
-    Screen::Resize(1600, 900); // as the player likes the window
+    Screen::Resize(1600, 900); // the player enlarges the window
     Here().ChangeScene("GameLandscape");
     Step();
     Here().LoadScene("Home");
@@ -307,7 +307,7 @@ TEST_F(SongLaunchTest, NothingFollowsThePlayerWhoLeavesADownload) {
     for (int i = 0; i < 20; i++) Step(1, 0.02);
     EXPECT_TRUE(running.IsRunning());
     EXPECT_EQ(server.CountOf("/b"), 1);
-    loading->GoBack(); // there is no other menu here
+    loading->GoBack(); // ends the download; the player stays here, since there is no other menu
     Step(30);
     EXPECT_FALSE(IsCovered());
     for (int i = 0; i < 80; i++) Step(1, 0.02);
@@ -327,7 +327,7 @@ TEST_F(SongLaunchTest, WithoutItsSceneASongLeavesThePlayerWhereHeIs) {
     Step(5);
     EXPECT_NE(errors.find("there is no scene \"PebblehopGame\""), errors.npos);
     EXPECT_FALSE(IsCovered());
-    launch.song = SongRef(); // as of an empty week
+    launch.song = SongRef(); // no song, as an empty week gives
     Enter(launch);
     Here().LoadScene("Home");
     Step(10);

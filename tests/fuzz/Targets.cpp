@@ -93,7 +93,7 @@ static void ReadVideo(std::string_view bytes) {
     VideoPictures pictures(clip);
     for (double time : {0., clip->Length() / 2, clip->Length(), 0.})
         for (int tries = 0; !pictures.Has(time) && !pictures.IsBroken(); tries++) {
-            if (tries > 4) __builtin_trap(); // who waits for it would wait for ever
+            if (tries > 4) __builtin_trap(); // whoever waits for this picture would wait for ever
             Worker::Finish();
             Time::frame++;
         }

@@ -15,7 +15,7 @@ TEST_F(AchievementWaysTest, AnOpenAchievementLeadsToWhereItIsEarned) {
     };
     auto isShown = [](const char* object) { return Scenes::Root()->Find(Join("Hud/", object))->IsActiveInScene(); };
 
-    touch("The wrong way up"); // with rising notes, which the story opens
+    touch("The wrong way up"); // this achievement needs rising notes, which the story unlocks
     EXPECT_TRUE(isShown("Warning"));
     EXPECT_FALSE(isShown("AchievementCenter") || isShown("FreePlay"));
     Weeks::UnlockWeek(2, GameMode::StoryMode);

@@ -23,7 +23,7 @@ protected:
             if (request.path == "/adsBanners") return BuiltInAnswer{200, banners};
             return BuiltInAnswer{backupStatus, R"({"success": true})"};
         };
-        Log::Listen([](Log::Level, std::string_view) {}); // no browser here
+        Log::Listen([](Log::Level, std::string_view) {}); // silences the error that there is no browser
     }
 
     ~BannersTest() override {
@@ -39,7 +39,7 @@ protected:
         Step(20);
     }
 
-    static void Await(std::function<bool()> end) { // on a busy machine its answer takes some frames more
+    static void Await(std::function<bool()> end) { // on a busy machine an answer takes some frames more
         for (int frame = 0; frame < 300 && !end(); frame++) Step(1);
     }
 

@@ -38,7 +38,7 @@ static void PlayAlong(const DelayTest& test, const std::vector<double>& notes, d
         for (std::size_t i = 0; i < notes.size(); i++) {
             double touch = notes[i] + late + 0.02 * std::sin(double(i + touches));
             if (i % 4 == 3 || touch <= before || touch > now) continue;
-            float age = float(now + 1. / 60 - touch); // in the next frame, which gets it
+            float age = float(now + 1. / 60 - touch); // the next frame gets the touch
             Input::Put({0, Touch::BEGAN, place, age});
             Input::Put({0, Touch::ENDED, place, 0});
             touches++;

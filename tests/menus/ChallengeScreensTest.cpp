@@ -84,7 +84,7 @@ TEST_F(ChallengeScreensTest, EachWayToPlayAStopPaysWhatItsTabSays) {
     ways = {GameMode::PebblehopFreePlay, GameMode::FreePlayNoteUp};
     First()->challengeAchievements[0].filters.push_back(std::make_shared<LimitLaneFilter>());
     EXPECT_EQ(Asked().GameModes(), std::vector{GameMode::FreePlayNoteUp}) << "no lane is pressed in the other one";
-    ways = {GameMode::Food}; // which no challenge knows
+    ways = {GameMode::Food}; // no challenge knows this game mode
     OpenMap();
     Follow(R"(tap "Warm-up"
               tap Detail/Play)");

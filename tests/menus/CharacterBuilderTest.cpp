@@ -70,7 +70,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     Type("Id", "newt");
     Field("Is Boyfriend")->Change(1);
     Type("Red", "7");
-    std::string seenInUse; // by the list behind
+    std::string seenInUse; // what the list behind sees in use
     view->onChanged.Add(view.Get(), [&seenInUse] { seenInUse = InUseSlot::BOYFRIEND.InUse(); });
     view->UseThisCharacter();
     EXPECT_EQ(seenInUse, "newt");
@@ -137,7 +137,7 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     ContentServer server;
     for (const char* path : {"/up.gif", "/down.gif", "/shared.gif"})
         server.Serve(path, {.body = Resources::ReadText("gifs/Snail/Up.gif")});
-    auto picture = [](const char* id) { // what is kept of him
+    auto picture = [](const char* id) { // address of the stored singer's only GIF
         auto data = CharacterGifData::Load(id);
         return data && data->animations.size() == 1 ? data->animations[0].url : "none, or of others";
     };
@@ -154,7 +154,7 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     };
     reopen();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "the sample is none of his own";
-    Type("Address of the GIF", server.Address("/up.gif")); // with it all of the sample has gone
+    Type("Address of the GIF", server.Address("/up.gif")); // a first own address replaces all GIFs of the sample
     reopen();
     EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));
     EXPECT_NE(Singer()->icon, nullptr);
@@ -164,10 +164,10 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     reopen();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "Singer") << "nothing isn't kept";
 
-    paste("Singer", "/down.gif"); // a friend calls his so, too
+    paste("Singer", "/down.gif"); // a friend's singer has the same name
     paste("eft", "/shared.gif");
     paste("toad", "/shared.gif");
-    Scenes::Load("Home"); // he leaves at once
+    Scenes::Load("Home"); // the player leaves at once
     Step(10);
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "toad,eft,Singer 2,Singer");
     EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));

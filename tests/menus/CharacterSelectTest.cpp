@@ -81,7 +81,7 @@ TEST_F(CharacterSelectTest, EachSingerShowsHowHeIsUnlocked) {
         EXPECT_EQ(Buttons(), buttons) << id;
         EXPECT_EQ(Preview(), preview) << id;
     }
-    std::string signs; // in the cells: what is locked says how it is had
+    std::string signs; // signs on the cells: locked ones say how to get the singer
     for (std::size_t i = 0; i < list->items.size(); i++) {
         list->scroller->JumpTo(int(i));
         for (auto& cell : list->scroller->VisibleCells()) {
@@ -139,7 +139,7 @@ TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
         Answer(outcome);
         Choose("heron");
         for (auto phase : {Touch::BEGAN, Touch::ENDED}) Touched(phase, *list->object->Find("Ad"));
-        Press("Ad"); // one is enough
+        Press("Ad"); // one ad is enough
         Scenes::Load("UiKit");
         Step(40);
         EXPECT_EQ(Told(), told);
@@ -166,7 +166,7 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1;
     Scenes::Load("ModeSelect5");
     Step(2);
-    SceneLoading::Instance()->EndLoading(); // of the game's start
+    SceneLoading::Instance()->EndLoading(); // ends the loading screen of the game's start
     Tap(*Scenes::Root()->Find("Hud/Singers"));
     Step(50);
     list = Scenes::Root()->GetBelow<CharacterResourceCollectionController>();
@@ -220,8 +220,8 @@ TEST_F(CharacterSelectTest, ThingsOfAnEventCanBeHadWhileItIsOn) {
     fair.startTime = "05/01/2026 09:00:00AM";
     fair.endTime = "05/03/2026 09:00:00AM";
     Catalogue::ins->eventService.events = {fair};
-    EXPECT_FALSE(thing.IsAvaiable()); // it is over
-    fair.repeatDays = 31;             // and there again
+    EXPECT_FALSE(thing.IsAvaiable()); // the event is over
+    fair.repeatDays = 31;             // the event comes again every 31 days
     Catalogue::ins->eventService.events = {fair};
     EXPECT_TRUE(thing.IsAvaiable());
 }

@@ -31,7 +31,7 @@ protected:
         Step(30);
     }
 
-    static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // its songs are in free play then
+    static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // then its songs are in free play
 
     bool IsOpen() const { return list->object->IsActiveInScene(); }
 
@@ -104,7 +104,7 @@ TEST_F(FreePlayTest, EachTabShowsItsSongs) {
         EXPECT_EQ(Songs(), songs) << tab << mod;
     }
     EndEvent();
-    OpenHub(); // and what was open last
+    OpenHub(); // also opens the screen that was open last
     EXPECT_EQ(Mods(), "Bodo Irma Kasimir") << "each singer has a tab";
     Press(ListSongController::MOD_SONGS, "market");
     EXPECT_EQ(Songs(), "paper-lanterns dumpling-steam last-one-sweeps");
@@ -131,7 +131,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
-    CurrentPlay::ins->PlayAs(GameMode::FreePlayNoteUp); // as if its notes had risen
+    CurrentPlay::ins->PlayAs(GameMode::FreePlayNoteUp); // as if the song had been played with rising notes
     for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
         back();
         EXPECT_TRUE(IsOpen());
@@ -154,7 +154,7 @@ TEST_F(FreePlayTest, ATouchAnywhereOnARowPlaysItsSongOrAsksForItsPrice) {
     Follow("tap \"Neon Canal\"\ntap Buttons/Second");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 500);
     Press(ListSongController::ALL_SONGS, "");
-    Press(ListSongController::ALL_SONGS, ""); // to the list's other end
+    Press(ListSongController::ALL_SONGS, ""); // a second press on the tab leads to the list's other end
     list->scroller->SetPosition({0, 1});
     Step(2);
     ASSERT_TRUE(list->btnGoToTop->IsActive());
@@ -210,17 +210,17 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         level->GetSong(song)->unlockType = UnlockType::BY_COIN;
         level->GetSong(song)->NumCoinUnlockRuntime = 60;
     }
-    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2; // for each of the others
+    GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2; // ads that each of the other songs costs
 
     struct {
-        const char *search, *touches; // after the dice
+        const char *search, *touches; // touches: what the player touches after the dice
         int coins;
-        const char* played; // none: nothing is
+        const char* played; // null: no song is played
     } const cases[] = {{"bin-lid", "", 59, nullptr},
                        {"bin-lid", "tap Buttons/Second", 70, nullptr},
                        {"bin-lid", "tap Buttons/First", 70, "bin-lid-shuffle"},
-                       {"bin-lid", "", 10, "bin-lid-shuffle"}, // it is open now
-                       {"", "", 100, "bin-lid-shuffle"}};      // of all, an open one
+                       {"bin-lid", "", 10, "bin-lid-shuffle"}, // the song is open now
+                       {"", "", 100, "bin-lid-shuffle"}};      // of all songs, chance takes an open one
 
     for (auto& [search, touches, coins, played] : cases) {
         SCOPED_TRACE(Join(search, " with ", coins, " coins, ", touches));

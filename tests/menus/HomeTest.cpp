@@ -18,13 +18,13 @@ static std::string Hub() { return SceneNames::SCENE_MODE_SELECT(); }
 TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
     GameConfig::IS_GO_TO_SCENE_GAME_IN_FIRST_TIME = 1;
     GameConfig::TUTORIAL_SONG_ID = "tutorial";
-    for (int launch : {1, 2}) { // the first time he has closed the game at once
+    for (int launch : {1, 2}) { // the first time, the player closes the game at once
         PlayerDataKeys::SetGamePlayCount(launch - 1);
         PlayerDataKeys::isFirstOpenInSession = true;
         Open("Home");
     }
     EXPECT_EQ(Weeks::GetMaxWeekUnlocked(GameMode::StoryMode), 0);
-    Open("Home"); // with another language, say
+    Open("Home"); // the start screen opens once more, as after a change of language
     Follow(R"(
         tap "Tap to start"
         wait "What are you looking for down here?"
@@ -66,7 +66,7 @@ TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
     Open("Home");
     EXPECT_FALSE(isHidden());
 
-    Log::Listen([](Log::Level, std::string_view) {}); // it complains that the video is gone
+    Log::Listen([](Log::Level, std::string_view) {}); // silences the error that the second video is missing
     auto config = std::make_shared<GameIntroDataConfig>();
     config->listGameIntroData = {{INTRO}, {"gone"}};
     auto intro = GameIntroController::ins;
@@ -216,7 +216,7 @@ TEST_F(HomeTest, TheLatestSongsCanBeSkipped) {
 
 TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
     (new SceneObject("Loader", Scenes::KeptRoot()))->Add<SongDataLoaderController>();
-    for (int seconds : {GameConfig::TIME_WAIT_LOAD_SONG_DATA, 0}) { // and only once
+    for (int seconds : {GameConfig::TIME_WAIT_LOAD_SONG_DATA, 0}) { // the start screen waits only the first time
         Open("Home");
         Step(60 * seconds - 30);
         EXPECT_EQ(SceneLoading::IsAnyShown(), seconds > 0);
@@ -234,7 +234,7 @@ TEST_F(HomeTest, ThePlayersSingerStandsInFrontOfTheBand) {
         const char* inUse;
         bool isFox, isBadgerBehind, isFoxBehind;
     } const cases[] = {{"default-bf", true, true, false},
-                       {"badger", false, false, true}, // he is not there twice
+                       {"badger", false, false, true}, // the badger leaves his place in the band for the front
                        {"raccoon", false, true, false},
                        {"nobody", true, true, false},
                        {"default-bf", true, true, false}};
@@ -249,7 +249,7 @@ TEST_F(HomeTest, ThePlayersSingerStandsInFrontOfTheBand) {
     }
     Settings::SetText(InUseSlot::BOYFRIEND.Key(), "otter");
     Step(1);
-    stage.SetActive(false); // while he is on his way
+    stage.SetActive(false); // the stage is hidden while the singer is on his way
     stage.SetActive(true);
     Step(90);
     EXPECT_EQ(stage.Find("Front")->Children().size(), 2u);

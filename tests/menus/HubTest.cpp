@@ -93,12 +93,12 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(true), "");
     GameConfig::NODE_UP_MODE_UNLOCK_WEEk = 1;
-    level->SetGameMode(GameMode::CharacterTest); // whose list has no such week
+    level->SetGameMode(GameMode::CharacterTest); // this mode's list has no such week
     EXPECT_TRUE(ModeSelectController::ins->IsLocked(PlayMode::Of(GameMode::FreePlayNoteUp)));
     GameConfig::NODE_UP_MODE_UNLOCK_WEEk = 0;
 
     Click("StoryModeNoteUp");
-    Configure({{"ONOTEUP", "0"}}); // without rising notes
+    Configure({{"ONOTEUP", "0"}}); // switches rising notes off
     EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay") << "it has come while the hub is open";
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay");
@@ -131,9 +131,9 @@ TEST_F(HubTest, EachWayToPlayHasItsScreenAndModeAndTheLastOneOpensAgain) {
     Weeks::UnlockWeek(1, GameMode::StoryMode);
     Settings::SetText("ModeSelect5subScene", "");
     OpenHub("FreePlay StoryMode");
-    Click("FreePlayNoteUp"); // has the same screen as free play
+    Click("FreePlayNoteUp"); // this mode has the same screen as free play
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
-    level->SetGameMode(GameMode::FreePlayNoteUp); // a song of it has been played
+    level->SetGameMode(GameMode::FreePlayNoteUp); // as if a song with rising notes had been played
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(ModeWitness::seen, GameMode::FreePlayNoteUp);
 

@@ -34,7 +34,7 @@ protected:
             { "name": "Slider", "Slider": {} }, { "name": "Top" }, { "name": "Nothing" },
             { "name": "Shade", "Image": {}, "children": [] }, { "name": "Rated", "TestSongCell": {} }] })")
                 ->Get<ListSongController>();
-        list->loadListSong(ListSongController::ALL_SONGS); // as a screen does that has just come
+        list->loadListSong(ListSongController::ALL_SONGS); // as a screen does when it opens
         Step();
     }
 
@@ -144,7 +144,7 @@ TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     list->object->SetActive(false);
     list->object->SetActive(true);
     EXPECT_TRUE(IsShown("Shade") && IsShown("Rated"));
-    list->EndRatingCelebration(); // the player is in a hurry
+    list->EndRatingCelebration(); // the player skips the celebration
     Step(6);
     EXPECT_FALSE(IsShown("Shade") || IsShown("Rated"));
     EXPECT_EQ(cell->object->scale.x, 1);
@@ -161,7 +161,7 @@ TEST_F(ListSongControllerTest, NewSongsComeWhenThePlayerWantsThem) {
         Step();
         EXPECT_EQ(Rows(), "1 a");
         CommonPopup::ins()->buttons[answer]->Click();
-        Step(10); // it closes
+        Step(10); // the popup closes
         EXPECT_FALSE(CommonPopup::ins()->container->IsActive());
     }
     EXPECT_EQ(Rows(), "1 a, 2 b");

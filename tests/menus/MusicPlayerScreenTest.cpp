@@ -57,7 +57,7 @@ TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
     Player().Play(last);
     AwaitSong();
     double length = Player().musicPlayer->GetLength();
-    Player().songPlayProgress->SetValue(float(length)); // a finger at its end
+    Player().songPlayProgress->SetValue(float(length)); // as if a finger moved the slider to its end
     Step(2);
     EXPECT_NEAR(Player().musicPlayer->GetTime(), length - 0.4, 0.1);
     Step(30);
@@ -67,7 +67,7 @@ TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
     EXPECT_EQ(Player().currentSong, last);
     EXPECT_EQ(ads, 1);
 
-    for (int i = 0; i < 2; i++) Player().OnClickButtonRepeatMusic(); // from all to one
+    for (int i = 0; i < 2; i++) Player().OnClickButtonRepeatMusic(); // from repeating all songs to repeating one
     AwaitSong();
     Player().songPlayProgress->SetValue(float(length));
     Step(60);
@@ -86,7 +86,7 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     EXPECT_TRUE(IsMenuHeard()) << "nothing was played";
     Player().OnClickButtonPlay();
     EXPECT_FALSE(IsMenuHeard());
-    Player().OnClickButtonHide(); // it is on its way
+    Player().OnClickButtonHide(); // the song is still loading
     AwaitSong();
     AudioManager2::Instance()->PlayBGMusic(Resources::Load<AudioClip>("Audio/homeLoop"), true);
     Step(60);
@@ -95,17 +95,17 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     Player().OnClickButtonPause();
     Step(30);
     EXPECT_FALSE(IsMenuHeard());
-    Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // somewhere else
+    Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // a touch beside the player
     Step(2);
     EXPECT_TRUE(IsMenuHeard());
 
     Player().OnClickButtonPlay();
-    Player().OnClickButtonPause(); // before it is here
+    Player().OnClickButtonPause(); // before the song is loaded
     Step(60);
     EXPECT_FALSE(Player().IsPlaying());
     Player().OnClickButtonPlay();
     AwaitSong();
-    Player().OnClickButtonRepeatMusic(); // from all to none
+    Player().OnClickButtonRepeatMusic(); // from repeating all songs to repeating none
     Player().songPlayProgress->SetValue(float(Player().musicPlayer->GetLength()));
     Step(60);
     EXPECT_TRUE(IsMenuHeard()) << "it has ended, and nobody sees the panel";

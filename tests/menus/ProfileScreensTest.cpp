@@ -27,7 +27,7 @@ protected:
 
     static void Answer(const std::string& name) {
         Step(30);
-        Question().nameField->SetValue(""); // what is there is replaced
+        Question().nameField->SetValue(""); // clears the name that is already there
         Input::PutText(name);
         Step(2);
         Follow("tap PlayerNamePopup/Panel/Save");
@@ -123,7 +123,7 @@ TEST_F(ProfileScreensTest, AnotherPlayersFiguresComeOnceTheyCanBeHad) {
         Step(30);
         return Scenes::Find<PlayerStatisticsUI>();
     };
-    PlayerStatisticsUI& shown = *open(); // there is no backend
+    PlayerStatisticsUI& shown = *open(); // without a backend
     EXPECT_TRUE(shown.offline->IsActive());
     EXPECT_EQ(shown.totalPPTxt->text, "???");
 

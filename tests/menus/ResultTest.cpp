@@ -187,7 +187,7 @@ TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
     }
 }
 
-// Who has lost is offered one before the next try, which begins whatever he does with the offer.
+// A player who has lost is offered a boost before the next try, which begins whatever the answer is.
 TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
     using Boosts = ActiveBoostState;
     RewardedAd::Show = []() -> RoutineOf<RewardedAd::Outcome> { co_return RewardedAd::EARNED; };
@@ -197,7 +197,7 @@ TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
         bool isOffered = isLost && !isPractice;
         Open();
         if (isLost) DataTransaction::Instance()->gameResult = GameResult::LOSE;
-        if (isPractice) Scenes::Load("GameResult"), Step(2); // offers it
+        if (isPractice) Scenes::Load("GameResult"), Step(2); // this result offers practice
         TouchAnywhere();
         Step(30);
         Press(isPractice ? Panel().btnReplayPractice : Panel().btnReplay);
@@ -232,7 +232,7 @@ TEST_F(ResultTest, CoinsAreNeitherLostNorGrantedTwice) {
         Step(200);
         EXPECT_EQ(Scenes::Find<PlayerInfo>()->coinText->text, Join(coins));
         CoinRewardInfo& earned = *Panel().coinRewardInfo;
-        earned.boostCoinSlider->SetValue(0.5f); // its best band
+        earned.boostCoinSlider->SetValue(0.5f); // the slider's middle pays most
         for (int press = 0; press < 3; press++) earned.OnBoostCoin();
         if (isLeft) {
             Press(Panel().btnHome);
@@ -325,7 +325,7 @@ TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
         finish(play.song, play.topPercent);
         EXPECT_EQ(asked, play.expected) << play.now << ", " << play.song << ", top " << play.topPercent;
     }
-    Settings::SetText("last_time_show_rate_game", "2.6.26 12:10"); // as the device wrote it once
+    Settings::SetText("last_time_show_rate_game", "2.6.26 12:10"); // a date that the game can't read
     finish("rooftop-relay", 1);
     EXPECT_EQ(asked, 3);
     DateTime::SetClock({});
@@ -363,7 +363,7 @@ TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {
 }
 
 TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
-    level->GetSong("night-bus-waltz")->unlockType = UnlockType::BY_COIN; // in free play
+    level->GetSong("night-bus-waltz")->unlockType = UnlockType::BY_COIN; // this price only holds in free play
     Open("tin-roof-thunder", 1, GameMode::StoryMode);
     ASSERT_TRUE(SongSeries::ins->IsClearWeek());
     int coins = PlayerDataKeys::GetPlayerCoin();

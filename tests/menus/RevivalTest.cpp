@@ -83,7 +83,7 @@ protected:
         ASSERT_EQ(Offered(), isAuto ? "ad by itself" : "ad");
     }
 
-    inline static std::optional<Outcome> answer; // of an ad; none: it is still running
+    inline static std::optional<Outcome> answer; // how the ad ends; none: it is still running
     inline static int asked = 0;
     inline static bool isAdReady = false;
     decltype(RewardedAd::Show) showBefore = RewardedAd::ShowInterstitial;
@@ -98,13 +98,13 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         bool isUsed;
         M mode;
         bool isAdReady;
-        int freeSeconds; // of the part that is played; it is lost at second 7 of 16
+        int freeSeconds; // up to this second of the part a revival is free; the song is lost at second 7 of 16
         int revivals;
         const char* offered;
         bool isUsedThen;
     } const cases[] = {
         {3, false, M::FreePlay, true, 5, 0, "free", true},        // a new player's first defeat
-        {3, true, M::FreePlay, true, 5, 0, "ad by itself", true}, // his next one
+        {3, true, M::FreePlay, true, 5, 0, "ad by itself", true}, // the same player's next defeat
         {4, false, M::FreePlay, true, 5, 1, "ad by itself", false},
         {4, false, M::FreePlay, false, 5, 1, "ad", false},
         {4, true, M::FreePlay, true, 10, 1, "free", true}, // the song had only begun
@@ -123,7 +123,7 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         CurrentPlay::ins->PlayAs(c.mode);
         CurrentPlay::ins->numRevival = c.revivals;
         EXPECT_FALSE(Game().flow.IsDone());
-        if (!*c.offered) continue; // it ends the song; see below
+        if (!*c.offered) continue; // without an offer the defeat ends the song, as a test below shows
         Ui().gReplayScreen->SetActive(false);
         Ui().gReplayAutoScreen->SetActive(false);
         Game().flow.CheckAndShowRevivalPopup();
@@ -210,7 +210,7 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
     struct {
         bool isAuto;
         Outcome outcome;
-        bool isDeclined; // before the answer comes
+        bool isDeclined; // the player declines before the ad has answered
         const char* then;
     } const cases[] = {{false, RewardedAd::EARNED, false, "on"},    {false, RewardedAd::FAILED, false, "offer"},
                        {false, RewardedAd::SKIPPED, false, "lost"}, {true, RewardedAd::EARNED, false, "on"},
@@ -235,7 +235,7 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
         EXPECT_EQ(results->lost, then == "lost");
         EXPECT_EQ(CommonPopup::ins()->titleText->object->IsActiveInScene(), then == "offer");
         CommonPopup::ins()->Hide();
-        if (then == "offer") { // it can be asked again
+        if (then == "offer") { // the ad can be asked for again
             Tap(c.isAuto ? "RevivalForAd/Panel/Ad" : "Revival/Panel/Ad");
             EXPECT_EQ(asked, 2);
         }
@@ -279,7 +279,7 @@ TEST_F(RevivalTest, AnOfferThatComesByItselfEndsOnce) {
 
 TEST_F(RevivalTest, NobodyIsOfferedAnAdThatThereIsNot) {
     P::isFreeReplayUsed = true;
-    (new SceneObject("Ads", Scenes::KeptRoot()))->Add<AdsManager>(); // without a network
+    (new SceneObject("Ads", Scenes::KeptRoot()))->Add<AdsManager>(); // there is no ad network
     Lose();
     EXPECT_EQ(WayOn(), "Result");
     Tap("GameOver/Next");

@@ -32,7 +32,7 @@ class SelectCharacterViewTest : public HomeTest {
 protected:
     SelectCharacterViewTest() {
         Open("ModeSelect5");
-        SceneLoading::Instance()->EndLoading(); // of the game's start
+        SceneLoading::Instance()->EndLoading(); // ends the loading screen of the game's start
         Step(30);
     }
 
@@ -115,10 +115,10 @@ TEST_F(SelectCharacterViewTest, NotesAreInTheirLanesFromTheFirstFrameAndLetGoAft
 }
 
 TEST_F(SelectCharacterViewTest, ASingerIsHeardUnlessHisVoiceIsOff) {
-    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1; // he needn't be unlocked
+    GameConfig::ENABLE_DOWNLOAD_CHARACTER_BUTTON = 1; // now singers are previewed before they are unlocked
     OpenView();
     CharacterSelect& list = *Shown();
-    auto notes = [] { // that he begins within five seconds
+    auto notes = [] { // counts the notes that the singer begins within five seconds
         int begun = 0;
         std::set<const AudioSource*> playing;
         for (int i = 0; i < 300; i++) {
@@ -243,7 +243,7 @@ TEST_F(SelectCharacterViewTest, AShortcutOfFreePlayLeadsBackThere) {
 
 // ---- stages and songs
 TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
-    level->listSong.clear(); // which doesn't matter for them
+    level->listSong.clear(); // stages and music to choose don't depend on the list of songs
     for (const char* screenName : {"Map", "Song"}) {
         OpenView(screenName);
         CharacterSelect& list = *Shown();

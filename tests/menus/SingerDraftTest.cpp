@@ -13,7 +13,7 @@ protected:
 
     ~SingerDraftTest() override { Settings::DeleteAll(); }
 
-    static std::string Own() { // those that are kept, the newest first, with the address of the first GIF
+    static std::string Own() { // the player's own singers, the newest first, each with the address of its first GIF
         std::string all;
         for (auto& id : OwnCharacters::Ids()) all += Join(id, ": ", CharacterGifData::Load(id)->animations[0].url, "; ");
         return all;
@@ -29,10 +29,10 @@ TEST_F(SingerDraftTest, ATextChangesTheSingerOrIsAnotherOne) {
     EXPECT_FALSE(singer.Keep()) << "nothing has changed";
     EXPECT_EQ(Own(), "newt: a; ");
 
-    singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // he has been changed by hand
+    singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // the player changes it by hand
     EXPECT_TRUE(singer.Keep());
     EXPECT_EQ(Own(), "newt: c; ");
-    for (bool isPasted : {false, true}) { // a friend's is called the same
+    for (bool isPasted : {false, true}) { // the friend's singer has the same name
         singer.Begin(*SingerDraft::Stored("newt"));
         singer.TakeOver({.id = "newt", .animations = {{"Idle", "d"}, {"Hey", isPasted ? "b" : "e"}}}, isPasted);
         EXPECT_TRUE(singer.Keep());

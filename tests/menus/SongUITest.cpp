@@ -32,7 +32,7 @@ protected:
         }
         SceneObject* hud = Scenes::FindObject("Hud");
         row = Resources::Spawn("songs/SongUI", hud)->Get<SongUI>();
-        Resources::Spawn("songs/SongOptions", hud); // lies over it
+        Resources::Spawn("songs/SongOptions", hud); // the options lie over the row
         song = level->GetSong(id);
         row->SetInfo(
             {.song = song, .adsLeft = adsInAll, .adsInAll = adsInAll, .isUnlocked = song->IsUnlocked(GameMode::FreePlay)});
@@ -41,7 +41,7 @@ protected:
 
     void Press(const char* path) { Tap(*row->object->Find(path)); }
 
-    std::string Shown() const { // what the player can do with it
+    std::string Shown() const { // what the player can do with the song
         std::string shown;
         for (auto& [path, sign] : std::map<std::string, std::string>{
                  {"Open", "play"}, {"Locked/Ad", "ad"}, {"Locked/Coins", "coins"}, {"Locked/Event", "event"}})
@@ -75,7 +75,7 @@ TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
 
     struct {
         UnlockType type;
-        int ads; // that every song costs
+        int ads; // ads that every song costs
         bool hasCoins, isBought;
         const char* shown;
     } const cases[] = {{ALL, 2, true, false, "ad coins"},  {ALL, 2, false, false, "ad"},       {BY_ADS, 2, true, false, "ad"},
@@ -93,7 +93,7 @@ TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
 }
 
 TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
-    Change(&PlayChoices::isBotPlay, true); // of the song before
+    Change(&PlayChoices::isBotPlay, true); // choices for the song before, which don't hold for this one
     Change(&PlayChoices::endTimeCustom, 9);
     ShowRow();
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);
@@ -117,7 +117,7 @@ TEST_F(SongUITest, ASongIsPlayedAsItWasChosen) {
     Tap("Bot");
     Follow("tap Difficulty/Previous");
     options.startTime->SetValue("20");
-    options.endTime->SetValue("10"); // before its start: to the song's own end
+    options.endTime->SetValue("10"); // an end before the start counts as the song's own end
     Tap(*options.buttonPlay);
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle normal bot 20-0");
 }
@@ -162,7 +162,7 @@ TEST_F(SongUITest, EachBoostOfTheNextSongIsWorthOneAd) {
     Press("Open/Options");
     SceneObject& speed = *Scenes::FindObject("Boosts")->Find("Items/Speed");
     for (auto outcome : {RewardedAd::FAILED, RewardedAd::SKIPPED, RewardedAd::EARNED, RewardedAd::EARNED}) {
-        bool isInUse = ads == 3; // by the first one that was earned
+        bool isInUse = ads == 3; // the third ad was the first one that was watched to its end
         EXPECT_EQ(Boosts::isInUse[Boosts::Speed], isInUse);
         EXPECT_EQ(speed.Find("InUse")->IsActive(), isInUse);
         RewardedAd::Show = [&ads, outcome]() -> RoutineOf<RewardedAd::Outcome> {
@@ -243,7 +243,7 @@ TEST_F(SongUITest, ASongThatIsNotHereCanBeFetchedForLater) {
         EXPECT_EQ(song->HasCachedAsset(), isThere);
     }
     level->GetSong("bin-lid-shuffle")->songUrlCollection.songUrls.push_back({DifficultMode::hard, server.Address("/hard"), ""});
-    for (bool isHard : {true, false}) { // which has a stage of its own
+    for (bool isHard : {true, false}) { // only the hard difficulty has a stage that isn't here yet
         Scenes::Find<SelectMode>(true)->Choose(isHard ? DifficultMode::hard : DifficultMode::normal);
         EXPECT_EQ(row->object->Find("Disc/Download")->IsActive(), isHard);
     }
@@ -266,7 +266,7 @@ TEST_F(SongUITest, TheEndOfADownloadIsToldOnceNoSongIsPlayed) {
         EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "it would lie over the notes";
         Follow("tap Pause\ntap PauseMenu/Home");
         Follow(isFirstHere ? "wait \"Download complete\"" : "wait \"Download failed\"");
-        Step(200); // until it has gone
+        Step(200); // until the message has gone
         Open("Home");
     }
 }

@@ -66,7 +66,7 @@ public:
 
     static bool IsTold() { return Scenes::Root()->GetBelow<Dialog>() && !Scenes::FindObject("tutorial-hand"); }
 
-    // To the end of the song, which leads to the hub, or until patience is out.
+    // Plays to the end of the song, which leads to the hub, or until patience is out.
     void Play(void (TutorialTest::*newcomer)(int frame), float patience) {
         for (int frame = 0; frame < int(patience * 60) && GameController::THIS; frame++) {
             for (const char* lesson : {"tutorial-hand", "tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap",
@@ -85,7 +85,7 @@ public:
 
     bool HasHeard(const char* lesson) const { return std::ranges::count(lessons, lesson) > 0; }
 
-    std::vector<std::string> lessons; // in the order in which they came
+    std::vector<std::string> lessons; // names of the lessons, in the order in which they came
     PlayScore score;
     float leastHealth = 1;
 };

@@ -16,7 +16,7 @@ using Bands = std::array<float, 26>; // how strong each third of an octave is
 struct Singer {
     std::string name;
     Asset<Recording> loops;
-    std::vector<Bands> bands; // of one moment after the other
+    std::vector<Bands> bands; // the sound's bands, moment by moment
     std::vector<float> strength;
 };
 

@@ -32,7 +32,7 @@ protected:
 TEST_F(BeatMakerTest, LoopsFollowOneAnotherToTheSample) {
     Open();
     std::vector<Asset<Recording>> playing;
-    std::size_t at = 0; // of the next sample
+    std::size_t at = 0; // place of the next sample
     auto join = [&](const char* face, const char* sound) {
         Tap(face);
         playing.push_back(Resources::Load<Recording>(sound));
@@ -57,7 +57,7 @@ TEST_F(BeatMakerTest, LoopsFollowOneAnotherToTheSample) {
     EXPECT_EQ(Game().loopMusicController->loopIndex, 1);
     at = 2 * std::size_t(std::lround(Game().loopCharacterSlots[0]->audioSource->GetTime() * Sound::RATE));
     EXPECT_LT(listen(2), 0.001);
-    join("Faces/Frog", "beatmaker/night/frog"); // who waits for the next loop
+    join("Faces/Frog", "beatmaker/night/frog"); // the frog waits for the next loop
     playing.pop_back();
     EXPECT_LT(listen(1), 0.001);
     while (Game().loopMusicController->loopIndex == 1) listen(0.01);

@@ -48,7 +48,7 @@ TEST_F(LandscapeTest, EachLayoutCanBePlayedWithoutAMistake) {
 TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
     struct Case {
         int layout;
-        float aside, y; // in lanes, from that of the note; units
+        float aside, y; // aside: lanes between touch and note; y: height of the touch in units
         bool isHit;
     } cases[] = {{1, 0.4f, -2, true},  {1, 0.6f, -2, false},  {1, 0, 2, false},   {2, -0.4f, -2, true},
                  {2, 0.6f, -2, false}, {2, -0.6f, -2, false}, {3, 0.4f, 3, true}, {3, -0.6f, -2, false}};
@@ -109,7 +109,7 @@ TEST_F(LandscapeTest, RowsStandLowOrAboveABanner) {
 
     struct Case {
         int setting;
-        float banner, y; // its height to the screen's width; units
+        float banner, y; // banner: its height divided by the screen's width; y: height of the row in units
     } cases[] = {{1, 0, -2.7f}, {0, 0, edge + 1.3f}, {1, 0.05f, edge + 0.05f * 16.2f + 1.3f}};
 
     for (const Case& c : cases) {

@@ -141,5 +141,5 @@ TEST_F(TextGameTest, EachLanguageHasShortWordsOfItsOwn) {
     puzzle.Play(3);
     EXPECT_EQ(puzzle.currentText, "AB?CDE");
     for (const char* letter : {"A", "B", "?", "C"}) Tap(puzzle, letter);
-    EXPECT_EQ(puzzle.letterIndex, 4); // as many as there are places
+    EXPECT_EQ(puzzle.letterIndex, 4); // there are only four places to fill
 }

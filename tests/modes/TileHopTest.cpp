@@ -57,7 +57,7 @@ TEST_F(TileHopTest, ACalmFingerWinsAndASleepingOneLoses) {
         for (bool isAsleep : {false, true}) {
             SCOPED_TRACE(Join(difficulty, isAsleep ? ", asleep" : ""));
             Hop([isAsleep] { return isAsleep ? Nobody() : std::make_unique<Steerer>(0.06); }, "rooftop-relay", difficulty);
-            Play(1000, [frame = 0]() mutable { return ++frame % 40 ? 1. / 60 : 0.2; }); // and some frames take long
+            Play(1000, [frame = 0]() mutable { return ++frame % 40 ? 1. / 60 : 0.2; }); // some frames take long
             EXPECT_EQ(Game().gameState, isAsleep ? GameController::GAME_OVER : GameController::PRE_GAME_OVER);
             if (!isAsleep) EXPECT_EQ(Counts(), Join(Game().road->platforms.size(), " 0 0 0 0"));
         }
@@ -76,7 +76,7 @@ TEST_F(TileHopTest, TheBallIsOnAPlatformWhenItsNoteIsHeardAlsoAfterAPause) {
     Wait(1);
     Game().ResumeGame();
     Wait(0.5);
-    EXPECT_EQ(road.ballAt.y, road.path.HeightAt(road.now, road.now)); // it waits on the ground
+    EXPECT_EQ(road.ballAt.y, road.path.HeightAt(road.now, road.now)); // the ball waits on the ground
     EXPECT_LE(road.now, before);
     Play(before - 0.01);
     EXPECT_EQ(Game().Score().TotalNote(), landed); // nothing counts twice
@@ -107,7 +107,7 @@ TEST_F(TileHopTest, AThirdOfTheWidthLeadsOverAllLanesAtEachHeightAndFrameRate) {
     drag(1, 2, 2, 4, 1); // a new touch takes it where it is
     EXPECT_NEAR(ball.x, Config::LaneX(0), 0.01);
     drag(0, -1, -1 + THIRD / 2, 4, 12);
-    EXPECT_NEAR(ball.x - Config::LaneX(2), Config::LaneX(0) - left, 0.01); // as far in twelve frames as in one
+    EXPECT_NEAR(ball.x - Config::LaneX(2), Config::LaneX(0) - left, 0.01); // the ball gets as far in twelve frames as in one
     ball.MoveTo(now += 1);
     drag(0, -1, -1 + THIRD / 2, 0, 1);
     EXPECT_NEAR(ball.x, Config::LaneX(4), 0.25);

@@ -167,7 +167,7 @@ TEST_F(TwoPlayersTest, HitsAndMistakesBelongToOneSide) {
         ASSERT_TRUE(note);
         int missed = Game().Score(side).missCount, missedByOther = Game().Score(other).missCount;
         Game().Score(other).combo = 7;
-        Tap(side, note->lane); // in the same moment: neither excuses the other
+        Tap(side, note->lane); // both touch at the same moment, and neither excuses the other
         Tap(other, 0);
         EXPECT_TRUE(note->isTouched);
         EXPECT_EQ(Game().Score(side).combo, 1);

@@ -63,7 +63,7 @@ void ContentServer::Attend(Visitor& v) {
     std::size_t due = v.headSize + std::size_t(double(v.reply.size() - v.headSize) * share);
     ssize_t count = due > v.sent ? send(v.socket, &v.reply[v.sent], due - v.sent, MSG_NOSIGNAL) : 0;
     if (count > 0) v.sent += std::size_t(count);
-    if (count < 0 && errno != EAGAIN) v.isOver = true; // it has gone
+    if (count < 0 && errno != EAGAIN) v.isOver = true; // the visitor has gone
     if (v.sent == v.reply.size() && share == 1) v.isOver = true;
 }
 

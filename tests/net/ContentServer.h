@@ -21,10 +21,10 @@ public:
     struct Answer {
         std::string body = {};
         int status = 200;
-        std::string headers = {};   // more of them, each with "\r\n" at its end
-        double seconds = 0;         // that the body takes
-        std::size_t cutAfter = ALL; // bytes of the body: there the connection ends
-        std::size_t length = ALL;   // is claimed in place of the true one
+        std::string headers = {};   // further headers, each with "\r\n" at its end
+        double seconds = 0;         // seconds over which the body arrives
+        std::size_t cutAfter = ALL; // bytes of the body after which the connection breaks off
+        std::size_t length = ALL;   // the length that the header claims; ALL: the true one
         bool isSilent = false;      // the request is heard, and nothing ever comes back
     };
     struct Request {
@@ -34,9 +34,9 @@ public:
     ContentServer();
     ~ContentServer();
     void Serve(const std::string& path, Answer answer); // all other paths get an error page
-    std::string Address(const std::string& path) const; // on this server
+    std::string Address(const std::string& path) const; // the path's address on this server
     std::vector<Request> Requests() const;
-    int CountOf(const std::string& path) const; // how often it was asked for
+    int CountOf(const std::string& path) const; // how often the path was asked for
 
 private:
     struct Visitor {
@@ -49,13 +49,13 @@ private:
     };
     void Run();
     void Attend(Visitor& visitor);
-    bool Hear(Visitor& visitor); // true once the question is whole
+    bool Hear(Visitor& visitor); // true once the request has arrived completely
     void Reply(Visitor& visitor, const Answer& answer);
 
     int listening, port = 0;
     std::map<std::string, Answer> answers;
     std::vector<Request> requests;
-    mutable std::mutex guard; // of both
+    mutable std::mutex guard; // protects `answers` and `requests`
     std::atomic<bool> isStopping = false;
     std::thread thread;
 };

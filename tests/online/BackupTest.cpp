@@ -19,10 +19,11 @@ protected:
     BackupTest() {
         StartRun({}, false);
         HttpRequest::builtIn = [this](const BuiltInRequest& request) {
-            bool isShared = !request.path.starts_with("/clientData"); // wherever it is
+            bool isShared = !request.path.starts_with("/clientData"); // the shared backend's name stands before the path
             if (isShared && isCut) return BuiltInAnswer{0};
             if (isRefused) return BuiltInAnswer{200, R"({ "success": false })"};
-            Backend backend(data / (isShared ? "shared" : "own")); // as if it had been started anew
+            // Opened for each request, as if the server had just been started.
+            Backend backend(data / (isShared ? "shared" : "own"));
             Answer answer = backend.Ask({.method = request.method,
                                          .path = request.path.substr(isShared ? request.path.find('/', 1) : 0),
                                          .query = request.query,
@@ -85,7 +86,7 @@ protected:
 } // namespace
 
 TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
-    Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // as at each start
+    Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // each start of the game unlocks the first week
     EXPECT_TRUE(Move());
     EXPECT_FALSE(BackupService::IsAway()) << "there is nothing to bring back";
     Play(500, 700, "owl");
@@ -109,7 +110,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     std::optional<bool> first, second;
     ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &first));
     ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &second));
-    Keys::SetPlayerCoin(750); // while it is on its way
+    Keys::SetPlayerCoin(750); // the player earns coins while the backup is on its way
     while (!first) Step();
     EXPECT_TRUE(*first && second && !*second) << "a button pressed twice";
     EXPECT_EQ(Progress(), "0 points, 750 coins");
@@ -139,7 +140,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
 
 TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
     Play(500, 700, "owl");
-    EXPECT_TRUE(Move()); // into the built-in one
+    EXPECT_TRUE(Move()); // moves the progress into the built-in backend
     Join();
     EXPECT_FALSE(Move());
     isCut = true;
@@ -172,7 +173,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
 
 TEST_F(BackupTest, ProgressIsAwayAlsoWhenTheServerHasMoved) {
     setenv("ZUVO_BACKEND_TOKEN", "of the group", 1);
-    for (bool isOlderGame : {false, true}) { // which went by the address
+    for (bool isOlderGame : {false, true}) { // older games told backends apart by their address
         Join();
         Play(500, 700, "owl");
         EXPECT_TRUE(Move());

@@ -93,7 +93,7 @@ TEST_F(BoardPostsTest, EachBackendHasItsOwnPosts) {
     setenv("ZUVO_BACKEND_TOKEN", "first", 1);
     BackendSettings::RenameLegacyKeys();
     EXPECT_EQ(PlayerDataKeys::GetPostedWho(), "me_Ada_");
-    setenv("ZUVO_BACKEND_TOKEN", "second", 1); // its host has begun anew
+    setenv("ZUVO_BACKEND_TOKEN", "second", 1); // the host has set up the server anew
     BackendSettings::RenameLegacyKeys();
     EXPECT_NE(PlayerDataKeys::GetPostedWho(), "me_Ada_");
 }
@@ -101,7 +101,7 @@ TEST_F(BoardPostsTest, EachBackendHasItsOwnPosts) {
 TEST_F(BoardPostsTest, ABackendThatIsDamagedOnTheDeviceBeginsAnewWithWhatThePlayerHas) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 10);
     std::string folder = data / "backend", file = folder + "/backend.db";
-    auto board = [&] { // as a new start of the game finds it
+    auto board = [&] { // the board that a new start of the game finds
         OpenBuiltInBackend(folder, "[]");
         Posted();
         HttpRequest::Stop();
@@ -110,7 +110,7 @@ TEST_F(BoardPostsTest, ABackendThatIsDamagedOnTheDeviceBeginsAnewWithWhatThePlay
     };
     const std::string whole = board();
     EXPECT_NE(whole.find("me_Ada_"), whole.npos) << whole;
-    for (int from : {0, 5000}) { // its head, or only the tables
+    for (int from : {0, 5000}) { // damages the file's head, or only its tables
         std::fstream(file, std::ios::in | std::ios::out).seekp(from) << std::string(8000, 'x');
         EXPECT_EQ(board(), whole) << from;
         EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));

@@ -54,12 +54,12 @@ TEST_F(CoinCounterTest, CoinsForAdsAreLimitedByTheDay) {
     SetClock("2026-06-02 00:01");
     EXPECT_EQ(TakeAll(), 10);
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + 200);
-    Settings::SetText("lastTimeGetMoreCoin", "2.6.26"); // as another game wrote it
+    Settings::SetText("lastTimeGetMoreCoin", "2.6.26"); // a date that the game can't read
     EXPECT_EQ(TakeAll(), 0);
     SetClock("2026-06-03 00:01");
     EXPECT_EQ(TakeAll(), 10);
 
-    SetClock("2040-01-01 12:00"); // by mistake
+    SetClock("2040-01-01 12:00"); // the player has set the clock ahead by mistake
     EXPECT_EQ(TakeAll(), 10);
     SetClock("2026-06-04 12:00");
     EXPECT_EQ(TakeAll(), 0);

@@ -17,9 +17,9 @@
 
 // What a player has earned, as the test itself counts it.
 struct Account {
-    int coins = 0, things = 0;          // things: of whatever the test lets him unlock
-    int counted = 0;                    // towards a goal that is far away
-    std::map<std::string, int> tickets; // by their ids
+    int coins = 0, things = 0;          // things: how many of the things that the test lets the player unlock
+    int counted = 0;                    // count of an achievement whose goal is far away
+    std::map<std::string, int> tickets; // number of tickets by their id
 
     bool operator==(const Account&) const = default;
     friend void PrintTo(const Account& account, std::ostream* out) {
@@ -81,7 +81,7 @@ protected:
         }
     }
 
-    virtual Account Possessions() { return {}; } // of the player, as the game has them
+    virtual Account Possessions() { return {}; } // what the player owns, as the game has stored it
 
     void PlayFor(int runs) {
         Start();

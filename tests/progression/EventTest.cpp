@@ -96,7 +96,7 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
         progress.HandleReceiveReward(0);
         Win(0);
         EXPECT_TRUE(progress.CanClaim(0));
-        page = &OpenPage(); // from the result
+        page = &OpenPage(); // the player comes from the result
         int before = Worth();
         page->OnClickNext();
         int worth = Worth();
@@ -131,7 +131,7 @@ TEST_F(EventTest, ADownloadedEventBringsItsOwnRewardsPicturesAndTexts) {
     OpenPage();
     EventProgress progress(*Catalogue::ins->eventService.currentEvent);
     for (int week : {0, 1}) Win(week);
-    EventController& page = OpenPage(); // from the result
+    EventController& page = OpenPage(); // the player comes from the result
     std::string told = log;
     Step(3);
     EXPECT_EQ(log, told) << "what can't be read is told once, not with each frame";
@@ -166,7 +166,7 @@ TEST_F(EventTest, ThePlayersOwnDifficultyComesBackAfterAnEvent) {
 
 TEST_F(EventTest, ThePosterOfAnEndedEventSaysSo) {
     GameConfig::LOCAL_ADS_BANNER_ENABLE = 1;
-    OpenPage(); // the player has been there
+    OpenPage(); // the player has been on the event's page before
     Scenes::Load("ModeSelect5");
     Step(3);
     SetClock("2026-06-07 12:00");

@@ -142,7 +142,7 @@ TEST_F(FiltersTest, CountsStayAndStopAtTheirGoal) {
     EXPECT_FALSE(IsMet(Read(stored), clean));
     EXPECT_NE(errors.find("id is not assigned"), std::string::npos);
     for (bool isReached : {false, true, false}) {
-        FilterRef filter = Read(stored); // as in another run
+        FilterRef filter = Read(stored); // read anew, as in another run of the game
         filter->achievementId = "clean";
         EXPECT_FALSE(IsMet(filter, clumsy));
         EXPECT_EQ(IsMet(filter, clean), isReached);

@@ -63,7 +63,7 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
         int worth = Worth(), coins = PlayerDataKeys::GetPlayerCoin();
         std::string tickets = Shown(popup->numPlayerItemText);
         popup->DrawGacha();
-        popup->DrawGacha(); // only hurries it
+        popup->DrawGacha(); // a second press only hurries the wheel
         EXPECT_NE(Worth(), worth) << "the prize comes with the draw";
         Step(20);
         EXPECT_TRUE(popup->IsSpinning());

@@ -51,7 +51,7 @@ TEST_F(LoginBonusTest, EachDayOnWhichThePlayerComesGivesItsPresentOnce) {
         bool isOpen;
     } const visits[] = {
         {"2026-06-01 23:59", 1, true},  {"2026-06-01 23:59:30", 0, false},
-        {"2026-06-02 00:00", 1, false}, {"2026-06-09 12:00", 1, false}, // once a run
+        {"2026-06-02 00:00", 1, false}, {"2026-06-09 12:00", 1, false}, // the calendar opens by itself only once a run
         {"2026-06-03 12:00", 0, false},                                 // the clock was set back
         {"2026-06-03 18:00", 0, false}, {"2026-06-04 00:10", 1, false},
     };
@@ -60,7 +60,7 @@ TEST_F(LoginBonusTest, EachDayOnWhichThePlayerComesGivesItsPresentOnce) {
         EXPECT_EQ(Visit(visit.time), visit.claimed) << visit.time;
         EXPECT_EQ(isOpen, visit.isOpen) << visit.time;
     }
-    Settings::SetText("last-time-login", "4.6.26"); // as another game wrote it
+    Settings::SetText("last-time-login", "4.6.26"); // a date that the game can't read
     EXPECT_EQ(Visit("2026-06-05 12:00"), 0);
     EXPECT_EQ(Visit("2026-06-06 12:00"), 1);
 }

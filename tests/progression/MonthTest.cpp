@@ -52,7 +52,7 @@ protected:
         play->Score = 2000 + Random::Below(4000);
         play->Date = DateTime::Now();
         play->PressedLanes = {0, 1, 2, 3};
-        bool isHaggling = PlayerDataKeys::IsCharacterUnlocked("", "raccoon"); // his songs pay twice
+        bool isHaggling = PlayerDataKeys::IsCharacterUnlocked("", "raccoon"); // the raccoon's songs pay twice
         int coins =
             difficulty == DifficultMode::hard ? GameConfig::NUM_COIN_BONUS_EACH_SONG_HARD : GameConfig::NUM_COIN_BONUS_EACH_SONG;
         PlayerDataKeys::AddPlayerCoin(coins << isHaggling);

@@ -4,7 +4,7 @@
 #include <set>
 
 namespace {
-// Perfect ones that leave some lanes alone.
+// A bot that plays perfectly, but leaves some lanes alone.
 class FewLanes : public BotTouches {
 public:
     explicit FewLanes(int lanes) : lanes(lanes) {}
@@ -43,7 +43,7 @@ TEST_F(OurChallenges, AreManyAndSpeakEveryLanguage) {
 
 class OurChallengePlays : public ChallengePlayTest, public testing::WithParamInterface<int> {};
 
-static constexpr int PARTS = 8; // which can run side by side
+static constexpr int PARTS = 8; // parts of the challenges that can be played side by side
 
 TEST_P(OurChallengePlays, CanBeWon) {
     const Fingers ALL[] = {Bot(), Bot(0.1), [] { return std::make_unique<FewLanes>(3); },

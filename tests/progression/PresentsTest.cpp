@@ -107,7 +107,7 @@ protected:
         Step(1);
     }
 
-    void CollectFromMarket() { // where another round has begun
+    void CollectFromMarket() { // collects what past rounds of the market have left
         DateTime::SetClock(now);
         const RegularEventManager& events = Catalogue::ins->eventService;
         EventProgress::CollectFromPastRounds(events);

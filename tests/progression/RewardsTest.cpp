@@ -15,7 +15,7 @@
 
 class RewardsTest : public HomeTest {
 protected:
-    // Of any list of the content: achievements, wheels, days.
+    // Checks each reward in a file of the content, and returns how many there are.
     static int CheckRewards(Value value, const std::string& file) {
         int count = 0;
         if (value["rewardType"]) {
@@ -46,7 +46,7 @@ TEST_F(RewardsTest, EveryLockedThingCanBeHadSomehow) {
     EXPECT_FALSE(Prize::FindUnreachable({}).empty()) << "some things are only won";
 }
 
-// Also for who has never looked at the lists.
+// This also holds for a player who has never opened the lists.
 TEST_F(RewardsTest, FreeThingsAreNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGiven) {
     RewardData notes;
     notes.rewardType = RewardType::UNLOCK_NOTE;
@@ -76,7 +76,7 @@ TEST_F(RewardsTest, AStageIsOneThatCanBeChosenAndAWeekThatIsOpenGivesNoOther) {
         rewards.Grant(std::vector{reward});
         return rewards.pendingRewards.back().id; // empty: coins
     };
-    level->GetSong("neon-canal")->isSelectBackground = false; // its music can still be chosen
+    level->GetSong("neon-canal")->isSelectBackground = false; // the stage is left out, but not the music
     for (RewardType type : {RewardType::UNLOCK_BACKGROUND, RewardType::UNLOCK_MUSIC_SONG}) {
         std::set<std::string> won;
         for (std::string id; !(id = give(type, "")).empty();) won.insert(id);
@@ -133,7 +133,7 @@ TEST_F(RewardsTest, RisingNotesCountWhereverTheyRise) {
         auto won = collection->GetSatisfiedAchievements(FinishedSongActivity(play));
         EXPECT_EQ(std::ranges::count(won, "first-rising", &Achievement::id) > 0, mode != FreePlayLandscape) << NameOf(mode);
     }
-    for (const char* isOn : {"1", "0"}) { // in the configuration
+    for (const char* isOn : {"1", "0"}) { // the configuration switches rising notes on or off
         RemoteConfig::overrides["ONOTEUP"] = isOn;
         EXPECT_EQ(Join(std::ranges::count(collection->AllAchievements(), "first-rising", &Achievement::id)), isOn);
     }

@@ -8,7 +8,7 @@ template <class T> void Change(T PlayChoices::*choice, const std::type_identity_
     choices.*choice = value;
     CurrentPlay::ins->Choose(choices);
 }
-inline void ChoosePart(int from, int to) { // in seconds
+inline void ChoosePart(int from, int to) { // from, to: seconds of the song
     Change(&PlayChoices::startTimeCustom, from);
     Change(&PlayChoices::endTimeCustom, to);
 }

@@ -57,7 +57,7 @@ TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     };
     EXPECT_EQ(open(), "w1w2");
     Configure({{"LMODIS", "w3,w2"}});
-    EXPECT_EQ(open(), "w3w2w1"); // the first one always is
+    EXPECT_EQ(open(), "w3w2w1"); // the first week is always open
     EXPECT_EQ(level->GetWeekIdByWeek(level->currentWeek), "w2");
 
     GameConfig::LIST_MOD_ID_SORTED.clear();
@@ -82,7 +82,7 @@ TEST_F(LevelTest, HoweverASongIsPlayedThePlayerStaysInItsList) {
         EXPECT_EQ(CurrentPlay::ins->gameMode(), FreePlay);
     }
     level->SetGameMode(StoryMode);
-    series->StartGame(StoryMode, "b"); // which it doesn't offer
+    series->StartGame(StoryMode, "b"); // the story doesn't offer this song
     Open("Game");
     EXPECT_EQ(Selected(), "b");
     Open("Menu");
@@ -111,12 +111,12 @@ TEST_F(LevelTest, ATouchedSongIsPlayedAlsoWhenANewCatalogueLacksIt) {
 TEST_F(LevelTest, ASongThatAStoryHasBroughtIsOpenInEveryMode) {
     Start(Catalogue("w1: a b extra; w2: c"));
     for (auto& song : Catalogue::ins->listAllSong) song->unlockType = UnlockType::BY_COIN;
-    level->GetSong("extra")->isFreePlayOnly = true; // no story has it
+    level->GetSong("extra")->isFreePlayOnly = true; // no story has this song
 
     struct {
         const char* what;
         GameMode mode;
-        const char* song; // that is played
+        const char* song; // the song that is played
         bool isTry;
         const char *cleared, *opened;
         bool isOn = true;
@@ -163,7 +163,7 @@ TEST_F(LevelTest, AStoryLeavesOutWeeksThatItHasNoSongsFor) {
             for (auto& week : level->weeksInfo) ids += week.weekId;
             EXPECT_EQ(ids, weeks);
             EXPECT_EQ(Weeks::PassWeek(0, story), std::vector{opened});
-            Keys::SetWeekUnlocked(story, opened == 2 ? "w2" : "w3", false); // it has come only now
+            Keys::SetWeekUnlocked(story, opened == 2 ? "w2" : "w3", false); // as if the week had come to the catalogue only now
             level->PrepareListSong();
             EXPECT_TRUE(Weeks::IsWeekUnlocked(story, opened));
             EXPECT_FALSE(Weeks::IsWeekUnlocked(story, 1));
@@ -195,7 +195,7 @@ TEST_F(LevelTest, AnEventHasItsWeeksToItself) {
     EventController::EnterEventMode();
     EXPECT_EQ(level->currentWeek, 3);
     Catalogue::ins->eventService.currentEvent->eventWeeksData.pop_back();
-    EventController::EnterEventMode(); // without having left the other
+    EventController::EnterEventMode(); // the event is entered again without having been left
     EXPECT_EQ(Ids(level->listSong), "b c d");
     EventController::QuitEventMode();
 
@@ -266,7 +266,7 @@ TEST_F(LevelTest, WithoutSongsNothingBreaks) {
     errors.clear();
     for (GameMode mode : {StoryMode, EventMode, CharacterTest}) series->StartGame(mode, "a");
     EXPECT_EQ(errors, "Can not find level id a\nCan not find level id a\nCan not find level id a\n");
-    EXPECT_THROW(series->AddScore(1, false), NoneError); // which the engine logs
+    EXPECT_THROW(series->AddScore(1, false), NoneError); // the engine logs such an error and goes on
 }
 
 TEST_F(LevelTest, EachModeHasItsScene) {

@@ -42,7 +42,7 @@ protected:
     void Open(const char* scene) {
         Scenes::Load(scene);
         Step();
-        if (level->CanUpdateListSongInScene(scene)) level->UpdateListSong(); // as every scene does
+        if (level->CanUpdateListSongInScene(scene)) level->UpdateListSong(); // every scene does this when it starts
     }
     void Configure(std::map<std::string, std::string> values) { // the remote configuration arrives
         service->values = std::move(values);

@@ -8,7 +8,7 @@ class SongDataLoaderTest : public LevelTest {
 protected:
     static std::string Bundle(const std::string& catalogue) { return MakeZip({{"SongData.json", catalogue}}); }
 
-    void Launch(std::map<std::string, std::string> values) { // the game, with the player's files of the last time
+    void Launch(std::map<std::string, std::string> values) { // starts the game with the player's files of the last run
         if (level) level->object->DestroyNow();
         if (SongDataLoaderController::ins) SongDataLoaderController::ins->object->DestroyNow();
         StartRun(std::move(values));
@@ -20,7 +20,7 @@ protected:
         return SongDataLoaderController::ins->isDownloadedSongData && SongDataLoaderController::ins->isDownloadedSongDataAds;
     }
 
-    std::string Update(const std::map<std::string, std::string>& values) { // the songs that the player has then
+    std::string Update(const std::map<std::string, std::string>& values) { // gives the ids of the songs that the player has then
         Launch(values);
         for (int i = 0; i < 1000 && !IsSettled(); i++) Step(1, 0.02);
         EXPECT_TRUE(IsSettled());
@@ -39,9 +39,9 @@ TEST_F(SongDataLoaderTest, OnlyAGoodCatalogueReplacesTheLastOne) {
 
     struct {
         const char *address, *backup, *songs;
-        int asked; // how often the first address
+        int asked; // how often the first address is asked
     } const cases[] = {
-        {"/none", "", "old", 1},  {"/new", "", "new", 1},          {"/new", "", "new", 0}, // it is fresh
+        {"/none", "", "old", 1},  {"/new", "", "new", 1},          {"/new", "", "new", 0}, // 0: the kept catalogue is still fresh
         {"/empty", "", "new", 1}, {"/page", "/empty", "new", 1},   {"/nowhere", "", "new", 1},
         {"/new", "", "new", 0},   {"/none", "/newer", "newer", 1}, {"/none", "/newer", "newer", 0},
     };
@@ -58,7 +58,7 @@ TEST_F(SongDataLoaderTest, OnlyAGoodCatalogueReplacesTheLastOne) {
     Settings::SetText("CachedSongDataKey", "05/31/2026 23:00");
     Launch({{"SONGDTURL", ContentServer::DEAD}});
     EXPECT_EQ(Ids(level->listSong), "newer");                        // already at the start, and without a server
-    Settings::SetText("CachedSongDataKeyVersion", "an earlier one"); // which didn't know the new songs
+    Settings::SetText("CachedSongDataKeyVersion", "an earlier one"); // an earlier version's catalogue doesn't know the new songs
     Launch({{"SONGDTURL", ContentServer::DEAD}});
     EXPECT_EQ(Ids(level->listSong), "old");
     EXPECT_EQ(Update({{"SONGDTURL", server.Address("/newer")}}), "newer");

@@ -71,7 +71,7 @@ TEST_F(LevelTest, ASeriesKeepsItsScoresUntilANewOneBegins) {
     EXPECT_EQ(series->currentScore, 350);
     EXPECT_EQ(series->weekScore, 50);
     EXPECT_EQ(Keys::GetHighScore(StoryMode, "week-w1"), 300);
-    EXPECT_EQ(series->GetHighScore("c"), 350); // of the whole series
+    EXPECT_EQ(series->GetHighScore("c"), 350); // the score of the whole series
 
     series->StartGame(FreePlay, "a");
     EXPECT_EQ(series->currentScore, 0);

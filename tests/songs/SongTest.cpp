@@ -176,7 +176,7 @@ TEST_F(SongListsTest, EveryFewSongsOneCostsCoins) {
 TEST_F(SongListsTest, WithoutCoinsNoSongCostsAny) {
     songs[0]->unlockType = UnlockType::BY_COIN;
     SongLists::SetPrices(songs);
-    GameConfig::IS_COIN_SYSTEM_ENABLED = 0; // while the game runs
+    GameConfig::IS_COIN_SYSTEM_ENABLED = 0; // coins are switched off while the game runs
     SongLists::SetPrices(songs);
     for (auto& song : songs) EXPECT_EQ(song->unlockType, UnlockType::BY_ADS) << song->id;
 }

@@ -109,7 +109,7 @@ TEST_F(MainAnimationTest, PlaysFromLabelToLabelAndCutsItsPicture) {
         map, picture));
     EXPECT_NE(errors.find("\"far\" doesn't lie in the picture"), std::string::npos);
     Rect bounds = player->LocalBounds();
-    EXPECT_NEAR(bounds.low.y, -0.3, 1e-6); // it lay on its side
+    EXPECT_NEAR(bounds.low.y, -0.3, 1e-6); // the picture lies on its side in the atlas
     EXPECT_NEAR(bounds.high.x, 0.1, 1e-6);
     player->PlayAnimation("Yay");
     std::string frames;

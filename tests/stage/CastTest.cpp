@@ -32,7 +32,8 @@ static std::map<std::string, Vec> PoseOf(Character& singer, const std::string& c
     return pose;
 }
 
-static float Distance(const std::map<std::string, Vec>& one, const std::map<std::string, Vec>& other) { // of the mean part
+// Mean distance between the parts that both poses have.
+static float Distance(const std::map<std::string, Vec>& one, const std::map<std::string, Vec>& other) {
     float sum = 0;
     int common = 0;
     for (auto& [part, at] : one)

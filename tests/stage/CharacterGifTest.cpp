@@ -65,7 +65,7 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_EQ(singer->animator->State(), "MissNote2") << "the beat doesn't end it";
     std::set<const Sprite*> seen;
     for (int frame = 0; frame < 20; frame++) {
-        EXPECT_EQ(after(&Character::SingLongStart, 0, 1), "SingLongStart0"); // as a held note asks for it again and again
+        EXPECT_EQ(after(&Character::SingLongStart, 0, 1), "SingLongStart0"); // a held note asks for its clip again and again
         seen.insert(Picture(*singer));
     }
     EXPECT_EQ(seen.size(), 4u) << "all of the GIF is seen";
@@ -109,7 +109,7 @@ TEST_F(CharacterGifTest, TakesWhatItsRecordSays) {
     auto height = [](Character& who) { return who.GetTopPosition().y - who.GetBottomPosition().y; };
     fox->TakeLook(*singer);
     EXPECT_NEAR(height(*fox), height(*singer) / 2, 0.01f);
-    fox->ResetScale(false); // as for his picture on another screen
+    fox->ResetScale(false); // as a menu does that shows a singer's picture
     EXPECT_NEAR(height(*fox), height(*singer) / 2, 0.01f);
 }
 
@@ -132,7 +132,7 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     EXPECT_TRUE(Place(loaded)->HasAnimation("Sing1"));
     EXPECT_FALSE(Place(loaded)->HasAnimation("Sing2"));
 
-    data.animations.erase(data.animations.begin()); // of those from the web the first one is gone
+    data.animations.erase(data.animations.begin()); // leaves only the GIFs from the web, of which the first can't be loaded
     std::ranges::reverse(data.animations);
     EXPECT_TRUE(data.IsResourceAvailable()) << "the others have come";
 

@@ -82,10 +82,10 @@ TEST_F(CharacterTest, IdlesOnTheBeatButLetsASongLineEnd) {
 }
 
 TEST_F(CharacterTest, DancersSwayFromSideToSide) {
-    for (auto& [every, steps] : {std::pair(1, 12), {2, 12}, {4, 6}}) { // in twelve beats
+    for (auto& [every, steps] : {std::pair(1, 12), {2, 12}, {4, 6}}) { // steps: how often the singer sways in twelve beats
         Sing(Join(R"(, "danceEveryNumBeats": )", every), R"(, "danceLeft": { "speed": "IdleSpeed" }, "danceRight": {})");
         singer->animator->Play("danceLeft");
-        Step(45); // by now it has found its pace
+        Step(45); // by now the clip has found its pace
         int seen = 0;
         for (int beat = 0; beat < 12; beat++) {
             std::string before = Pose();
@@ -99,7 +99,7 @@ TEST_F(CharacterTest, DancersSwayFromSideToSide) {
 }
 
 TEST_F(CharacterTest, AHeldNoteIsSungAnewUntilItEnds) {
-    Sing(R"(, "danceEveryNumBeats": 0)"); // also by who never dances
+    Sing(R"(, "danceEveryNumBeats": 0)"); // a singer who never dances sings held notes, too
     singer->Tick(120);                    // a step lasts 0.125 s
     singer->SingLongStart(0);
     float longest = 0;
@@ -119,7 +119,7 @@ TEST_F(CharacterTest, WincesInItsOwnColoursUntilItSingsAgain) {
     singer->MissNote(0);
     EXPECT_NEAR(Light("Head").r, head.r / 2, 0.01f);
     EXPECT_NEAR(Light("Body").g, 0.5f, 0.01f);
-    Action{singer->object, "SetColor", std::string("#ffff00:1")}.Do(); // as a stage does
+    Action{singer->object, "SetColor", std::string("#ffff00:1")}.Do(); // as a stage colours its singers
     Step(11);
     singer->Sing(0);
     EXPECT_EQ(Light("Head"), (Colour{head.r, head.g, 0, 1}));
@@ -183,7 +183,7 @@ struct SeenPicture {
     Vec low, high;
 };
 
-static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the order in which they are drawn
+static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // the singer's pictures, in the order in which they are drawn
     std::vector<SeenPicture> seen;
     for (auto* shown : singer.GetAllBelow<SpriteRenderer>())
         if (shown->sprite && shown->sprite->path.starts_with("chars/"))
@@ -191,7 +191,7 @@ static std::vector<SeenPicture> PicturesOf(SceneObject& singer) { // in the orde
     return seen;
 }
 
-// He looks and moves just as he does elsewhere, whoever was there before him, and what the stage has hung on that one stays.
+// The new singer looks and moves as elsewhere, whoever stood there before. What the stage has hung on the earlier one stays.
 TEST_F(CharacterTest, AnySingerCanTakeThePlaceOfAnyOther) {
     Resources::Open(CONTENT_FOLDER);
     constexpr const char* CAST[] = {"chars/fox",     "chars/badger",   "chars/heron", "chars/owl",
@@ -250,7 +250,7 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
         return map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = isMain}).at(0);
     };
     EXPECT_EQ(singerOf(true), singer);
-    singer->MissNote(0); // its colour of the moment is none of the shadow's
+    singer->MissNote(0); // the shadow doesn't take over the colour of a miss
     singer->object->Add<BPMTick>();
     Ref<Character> shadow = singerOf(false);
     ASSERT_NE(shadow, singer);

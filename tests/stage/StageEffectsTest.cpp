@@ -95,7 +95,7 @@ TEST_F(StageEffectsTest, DetectorsNoticeEachNewTouch) {
         { "name": "Label", "size": [2, 2], "UIColliderDetector": { "myID": "ball" } },
         { "name": "Wall", "size": [2, 2], "ColliderDetector": { "myID": "wall" } }] })");
     Listen(stage);
-    SceneObject* ball = stage->Find("Ball"); // as large as its picture
+    SceneObject* ball = stage->Find("Ball"); // this object is as large as its picture
     ball->Get<SpriteRenderer>()->sprite = std::make_shared<Sprite>(Sprite{nullptr, {}, {100, 100}, {50, 50}, {}, {}, {}});
     std::string touches;
     for (float x : {-2.f, -1.f, 0.f, 2.f, 1.f}) {
@@ -191,7 +191,7 @@ TEST_F(StageEffectsTest, PicturesFollowOneAnother) {
     EXPECT_EQ(seen(usual, 2), "33");
 }
 
-// The first one has faded by the time at which a sixth is due, and comes again.
+// By the time at which the sixth picture is due, the first one has faded and is used again.
 TEST_F(StageEffectsTest, AWildSingerLeavesPicturesBehind) {
     SceneObject* stage =
         Spawn(R"({ "EchoFX": { "subject": "Badger", "timeBtwSpawns": 0.09, "timeExist": 0.35, "colorChange": "coral" },

@@ -10,7 +10,7 @@
 #include "stage/scenery/SceneryPlace.h"
 
 TEST_F(SongTest, AStageIsShownWithoutABattle) {
-    for (const SongRef& song : SongList(Catalogue::ins->listAllSong)) { // which a new day makes anew
+    for (const SongRef& song : SongList(Catalogue::ins->listAllSong)) { // copied, since a new day makes the list anew
         SCOPED_TRACE(song->id);
         ASSERT_TRUE(DirectPlay::Open(song->id, "normal", "StagePreview"));
         double opened = Time::game;

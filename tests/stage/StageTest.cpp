@@ -43,7 +43,7 @@ TEST_F(EngineTest, EachSongHasItsStage) {
         SceneObject* stage = Resources::Spawn("maps/" + song->id);
         ASSERT_TRUE(stage) << "stage/maps/" << song->id << ".json is missing";
         MapData* map = stage->Get<MapData>();
-        Step(20); // it may consist of several, and the first one comes now
+        Step(20); // the song may have several stages, of which the first one comes now
         ASSERT_TRUE(map && map->myPlayer && map->opPlayer) << "its MapData names nobody who sings";
         ASSERT_TRUE(map->noteDatas.size() == 4 && std::ranges::count(map->noteDatas, nullptr) == 0)
             << "its MapData needs four charts as noteDatas, from easy to hell";

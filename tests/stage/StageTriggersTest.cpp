@@ -25,7 +25,7 @@ protected:
 
     std::string Heard() { return std::exchange(heard, ""); }
 
-    inline static std::string heard; // also while the engine stops
+    inline static std::string heard; // static, since triggers also go off while the engine stops
 };
 
 TEST_F(StageTriggersTest, AnObjectsLifeRaisesEvents) {

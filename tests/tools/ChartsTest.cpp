@@ -73,7 +73,7 @@ TEST_F(ChartsTest, EasierChartsKeepBeatsLongNotesAndTheEndsOfPhrases) {
     Bake("song\ntempo 120\nplayer fox fox\n"
          "section a\nfox | C5.D5. E5.D5. C5.D5D5 ..E5- | ----  --.. C5.D5. E5... |\n");
     EXPECT_EQ(Played("-easy"), "0 500 1000 1750- 3000 3500");
-    EXPECT_EQ(Played(""), "0 500 750 1000 1750- 3000 3500");                           // and what leads into a strong one
+    EXPECT_EQ(Played(""), "0 500 750 1000 1750- 3000 3500");                           // also notes that lead into a strong beat
     EXPECT_EQ(Played("-hard"), "0 0 250 500 750 1000 1250 1375 1750- 3000 3250 3500"); // both thumbs strike on first beats
     EXPECT_EQ(Played("-hell"), "0 0 250 500 500 750 1000 1000 1250 1375 1750- 3000 3000 3250 3500 3500");
 }

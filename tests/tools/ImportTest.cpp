@@ -51,7 +51,7 @@ TEST(BeatmapTest, ATempoSetsTheSpeedBackUnlessOneComesWithIt) {
     EXPECT_EQ(beatmap.notes[2].length, 6000) << "no speed is below a tenth";
 }
 
-// However many keys it was made for.
+// Beatmaps may be made for any number of keys.
 TEST(BeatmapTest, NotesAreSpreadOverAllLanes) {
     struct {
         const char* what;
@@ -118,7 +118,7 @@ protected:
         Write("map/song.osu", text.replace(text.find(from), from.size(), to));
     }
 
-    std::string Import() { // its id, or what was wrong
+    std::string Import() { // gives the song's id, or what was wrong
         try {
             return import::Import(folder / "map/song.osu", folder / "assets");
         } catch (const std::exception& error) {

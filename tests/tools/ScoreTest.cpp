@@ -191,7 +191,7 @@ TEST_F(ScoreTest, InEverySongTheSingersStandAboveTheBand) {
 }
 
 TEST_F(ScoreTest, ALoopFollowsItselfWithoutASeam) {
-    Bake("loop\ntempo 97\nplayer pad pad room 60 echo 60\nsection a\npad | . E4 - - |\n"); // it rings on into the first beat
+    Bake("loop\ntempo 97\nplayer pad pad room 60 echo 60\nsection a\npad | . E4 - - |\n"); // the echo reaches the first beat
     Sound sound = Read(".wav");
     ASSERT_EQ(sound.Frames(), std::size_t(std::lround(4 * 60.0 / 97 * RATE)));
     std::size_t end = sound.Frames();

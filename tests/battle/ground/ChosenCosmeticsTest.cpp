@@ -96,7 +96,7 @@ TEST_F(ChosenCosmeticsTest, StayWhenTheSongChangesItsStageAndWithRisingNotes) {
     EXPECT_EQ(Seen(), CHOSEN);
 }
 
-// With rising notes there are two.
+// With rising notes there are two rows of receptors.
 TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersThemeWins) {
     struct {
         const char *rows, *chosen, *seen;
@@ -169,7 +169,7 @@ TEST_F(ChosenCosmeticsTest, AreThereAtOnceWhenReadAhead) {
     EXPECT_EQ(count, 5);
 }
 
-// What can't be had, or isn't what it should be, leaves the battle its own.
+// A look that can't be loaded, or is no such look, leaves the battle its own.
 TEST_F(ChosenCosmeticsTest, AMissingOrWrongHealthBarLeavesTheBattleItsOwn) {
     AddContent("healthbars/Collection.json", R"({ "characterResources": [{ "id": "default-health-bar" },
         { "id": "planes", "templateFolder": "notethemes" }, { "id": "gone", "templateFolder": "healthbars" }] })");

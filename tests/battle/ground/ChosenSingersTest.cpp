@@ -50,7 +50,7 @@ protected:
 
 TEST_F(ChosenSingersTest, AreSeenAndHeardOnEveryStage) {
     constexpr const char* CAST[] = {"heron", "badger", "raccoon", "hedgehog", "otter", "hare"};
-    std::size_t first = 0; // others for each song
+    std::size_t first = 0; // index of the first singer to try, so that each song gets others
     for (const SongRef& song : Catalogue::ins->listAllSong) {
         SCOPED_TRACE(song->id);
         auto next = [&](std::size_t place) { return CAST[(first + place) % std::size(CAST)]; };

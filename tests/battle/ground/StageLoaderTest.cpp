@@ -200,7 +200,7 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     EXPECT_TRUE(GameController::THIS->isStageReady) << "a retry begins at once";
 }
 
-// It begins before the stage itself is there.
+// The scene begins before the stage itself is there.
 TEST_F(StageLoaderTest, ADownloadedStageMayComeWithASceneOfItsOwn) {
     SongRef song = LevelController::ins->GetSong("rooftop-relay");
     song->isIncludeInBuild = false;
@@ -408,7 +408,7 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
     EXPECT_TRUE(CurrentPlay::ins->choices().isSwapCharacter);
     Ref<GameController> first = &game;
     Settings::SetText("GF-InUseCharacter", "nobody");
-    for (bool isByChance : {true, false}) { // then the stage's own again
+    for (bool isByChance : {true, false}) { // first a singer by chance, then the stage's own again
         Console::Run("DebugChangeCharacter");
         std::string chosen = Settings::GetText("GF-InUseCharacter");
         EXPECT_EQ(bool(SelectedCharacterResource::Instance()->GetCollection(CharacterRole::Girlfriend)->Find(chosen)), isByChance)

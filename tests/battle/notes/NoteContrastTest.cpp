@@ -14,8 +14,8 @@ protected:
         Screen::Close();
         EXPECT_TRUE(Screen::Open(Screen::HIDDEN, 270, 480, error)) << error;
     }
-    using Light = std::vector<float>;                          // of each pixel, from 0 to 1, as the eye takes it
-    static constexpr int WIDTH = 270, HEIGHT = 480, SIZE = 64; // of a note with a little around it
+    using Light = std::vector<float>;                          // brightness of each pixel, from 0 to 1, as the eye sees it
+    static constexpr int WIDTH = 270, HEIGHT = 480, SIZE = 64; // SIZE: side of a square around a note
 
     static Light Look() {
         Screen::Draw();
@@ -29,8 +29,8 @@ protected:
         return light;
     }
     struct Seen {
-        float contrast; // of its lightest fifth to the floor that it covers
-        float light;    // of all that can be seen of it
+        float contrast; // contrast of the note's lightest fifth to the floor that it covers
+        float light;    // brightness of all that can be seen of the note
     };
     static Vec PlaceOf(int lane, bool isOpponent) { return {-2.1f + 1.4f * float(lane), isOpponent ? 0.4f : -1}; }
     static Seen Compare(const Light& floor, const Light& with, Vec place) {
@@ -72,7 +72,7 @@ TEST_F(NoteContrastTest, NotesOfEveryThemeAreSeenOnEveryStage) {
     for (const SongRef& song : Catalogue::ins->listAllSong) {
         Open(Nobody, "easy", 0, 0, song->id);
         while (GameController::THIS->clock.songTime < 2) Engine::Step(0.05, false); // the veil has come
-        GameController::THIS->boxsContainer->SetActive(false); // the veil stays for this frame
+        GameController::THIS->boxsContainer->SetActive(false);                      // the veil stays for this frame
         Light floor = Look();
         for (auto& item : SelectedCosmetics::Instance()->GetCollection(CosmeticKind::NoteTheme)->characterResources) {
             Light seen = Show(*Resources::Template("notethemes/" + item.id)->Get<NoteThemeData>()->shortNote->Get<BoxBase>());

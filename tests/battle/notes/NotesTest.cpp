@@ -56,7 +56,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
     EXPECT_EQ(PreGameOverController::Instance->blamedNote, touched);
 
     noise->SetActive(false);
-    EventHandler::ins->DisableNoteHitEvents(); // as modes without such notes do
+    EventHandler::ins->DisableNoteHitEvents(); // as game modes without such notes do
     while (!DirectPlay::IsOver() && !(touched = arriving())) Engine::Step(1. / 60);
     ASSERT_TRUE(touched);
     game.hits->touchedBox(*touched);
@@ -83,7 +83,7 @@ TEST_F(NotesTest, TheOpponentsNotesAreSeenAsThePlayerAndTheStageWant) {
         auto& game = *GameController::THIS;
         game.mapData->isShowOpNote = c.isOfStage;
         int seen = 0, sung = 0;
-        float lastEnd = -10; // of the player's notes
+        float lastEnd = -10; // end of the player's latest note
         std::set<const BoxBaseData*> known;
         while (!DirectPlay::IsOver()) {
             for (const BoxBase* note : game.notes.live) {

@@ -47,7 +47,7 @@ TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
 
     struct {
         int height, setting;
-        float banner, y; // in pixels, and on the stage
+        float banner, y; // banner: its height in pixels; y: height of the row on the stage
     } const cases[] = {{1600, 1, 0, -2.9f},   {1600, 2, 0, -2},     {1600, 0, 0, -4.5f},   {1600, 0, 100, -2.375f},
                        {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},   {2000, 1, 0, -3.625f}, {2000, 0, 0, -5.625f},
                        {700, 0, 0, -3.15f},   {1200, 0, 0, -3.375f}};
@@ -86,7 +86,7 @@ TEST_F(ReceptorsTest, ABannerLiftsTheRowWithAllItsNotes) {
 }
 
 TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
-    constexpr double HOLD = 35.625; // in the second lane
+    constexpr double HOLD = 35.625; // song time of a held note in the second lane
     auto touches = Fingers({{HOLD, 0, BattleTouch::BEGAN, {-0.7f, -2.9f}}, {HOLD + 0.7, 0, BattleTouch::ENDED, {-0.7f, -2.9f}}});
     Open(touches, "hard", 34, 40);
     Play(HOLD - 0.05);

@@ -104,7 +104,7 @@ TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
 
     game.Score(1).combo = 7;
     for (auto& c : cases) {
-        int lane = 0; // without a note near
+        int lane = 0; // a lane without a note near the line
         while (
             std::ranges::any_of(game.notes.live, [&](BoxBase* note) { return note->lane == lane && std::abs(note->ahead) < 3; }))
             lane++;

@@ -46,7 +46,7 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
             ASSERT_TRUE(note);
             put(note->lane, true);
             Engine::Step(1. / 60);
-            EXPECT_TRUE(note->isTouched); // in the frame in which the touch arrives
+            EXPECT_TRUE(note->isTouched); // a touch counts in the frame in which it arrives
             put(note->lane, false);
             Engine::Step(1. / 60);
         }
@@ -57,7 +57,7 @@ TEST_F(FingersTest, FingersMouseAndKeysHitNotes) {
 
 TEST_F(FingersTest, AHitIsWorthItsTimingItsComboAndTheDifficulty) {
     struct {
-        float late; // of what a touch reaches
+        float late; // 0: exactly on time; 1: at the edge of what a touch reaches
         int points;
     } const hits[] = {{0, 1 + 2}, {0, 2 + 2}, {0.6f, 2}, {0.8f, 1}, {0.95f, 0}};
 
@@ -107,7 +107,7 @@ TEST_F(FingersTest, FingersComeAndGoInAPause) {
         Engine::Step(1. / 60);
         EXPECT_FALSE(note->IsHeld());
 
-        // A tap on what is left of it is no wrong one.
+        // A tap on the rest of a note that was let go isn't a wrong press.
         PutTouch(0, Touch::BEGAN, note->lane);
         Engine::Step(1. / 60);
         EXPECT_EQ(game.Score().missCount, misses);
@@ -161,7 +161,7 @@ namespace {
 // One finger that slides over the lanes, and is lifted only to strike the same lane again.
 class SlidingFinger : public TouchSource {
 public:
-    explicit SlidingFinger(float hertz) : hertz(hertz) {} // to and fro, blindly; 0: from note to note
+    explicit SlidingFinger(float hertz) : hertz(hertz) {} // slides a second to and fro, blindly; 0: it slides from note to note
 
     void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         const std::vector<float>& laneX = battle.sides[0].laneX;
@@ -179,7 +179,7 @@ public:
     }
 
 private:
-    static const BoxBase* Next(const Battle& battle, double until) { // for which it is time to go
+    static const BoxBase* Next(const Battle& battle, double until) { // the first note for which it is time to go
         for (const BoxBase* note : battle.notes.live)
             if (!note->isOpponent && !note->isTouched && note->boxBaseData->start_time < until + 0.08) return note;
         return nullptr;

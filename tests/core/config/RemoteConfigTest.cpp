@@ -107,7 +107,7 @@ TEST_F(RemoteConfigTest, ValuesForOneRunAreGoneInTheNext) {
     RemoteConfig::Override("CREDITURL", "https://example.org/");
     RemoteConfig::Override("SCORE_STAR_1", "7"); // has no key
     RemoteConfig::Override("AUTO_PLAY", "1");
-    RemoteConfig::Override("ONOTEUP", "0"); // only a feature's switch
+    RemoteConfig::Override("ONOTEUP", "0"); // switches a feature, and is no value of GameConfig
     Step();
     EXPECT_EQ(GameConfig::MAX_HEALTH, 60);
     EXPECT_EQ(GameConfig::CREDIT_URL, "https://example.org/");

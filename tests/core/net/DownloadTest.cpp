@@ -78,7 +78,7 @@ TEST_F(DownloadTest, AsksTheBackupAndKeepsTheOldFileUntilANewOneIsGood) {
         EXPECT_EQ(bool(found), isGood) << found.error;
         EXPECT_EQ(found.source, source);
         EXPECT_EQ(Kept("maps/a"), kept);
-        EXPECT_EQ(CacheTimeStorage::IsExpired(addressOf(path), 5), !isGood); // it goes by the address that was asked for
+        EXPECT_EQ(CacheTimeStorage::IsExpired(addressOf(path), 5), !isGood); // the age is kept for the address that was asked for
         if (isGood) EXPECT_EQ(found.bytes, kept);
     }
 }
@@ -88,7 +88,7 @@ TEST_F(DownloadTest, AKeptFileServesWhileItIsFreshAndGood) {
 
     struct {
         const char* kept;
-        double age; // in hours; below 0: not known
+        double age; // hours since the file was kept; below 0: unknown
         int hours;
         bool serves;
     } const cases[] = {
@@ -158,7 +158,7 @@ TEST_F(DownloadTest, AFileThatIsOnItsWayIsNotAskedForTwice) {
     EXPECT_EQ(Get(what).source, Downloaded::KEPT);
     EXPECT_EQ(first->found->source, Downloaded::SERVER);
     first->StartRoutine(first->FetchOne({.address = server.Address("/slow"), .file = "maps/b"}));
-    first->StopRoutines(); // and what was given up keeps nobody waiting
+    first->StopRoutines(); // a download that was given up keeps nobody waiting
     EXPECT_EQ(Get({.address = server.Address("/map"), .file = "maps/b"}).bytes, "map");
 }
 

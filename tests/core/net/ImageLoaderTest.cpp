@@ -51,7 +51,7 @@ TEST_F(ImageLoaderTest, ShowsTheNewestOrHides) {
 
     loader->LoadFromUrl(server.Address("/slow"));
     Step(1, 0.02);
-    loader->object->Destroy(); // with a load under way
+    loader->object->Destroy(); // the object goes while a picture is loading
     Step(5);
     EXPECT_EQ(errors, "");
 }

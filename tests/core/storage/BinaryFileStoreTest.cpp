@@ -47,14 +47,15 @@ TEST_F(RecordFiles, TheRecordBeforeIsReadWhenTheLastIsDamaged) {
 
     EXPECT_TRUE(BinaryFileStore::Save(std::vector<std::string>{"fox"}, "singers"));
     EXPECT_TRUE(Files::Exists("singers.dat"));
-    EXPECT_EQ(BinaryFileStore::Load<Bests>("singers"), std::nullopt); // it holds something else
+    EXPECT_EQ(BinaryFileStore::Load<Bests>("singers"), std::nullopt); // the file holds another kind of record
     EXPECT_FALSE(BinaryFileStore::Save(first, "../bests"));
 }
 
 TEST_F(RecordFiles, NothingIsLostWhenTheDiskIsFull) {
     Bests bests{{"rain", 1}};
     ASSERT_TRUE(Save({}) && Save(bests));
-    std::filesystem::create_directories(Files::Folder() + "/bests.dat.new~/full"); // where the next one would be written
+    // A folder stands where the next file would be written.
+    std::filesystem::create_directories(Files::Folder() + "/bests.dat.new~/full");
     for (int i = 0; i < 2; i++) {
         EXPECT_FALSE(Save({{"neon", 2}}));
         EXPECT_EQ(Load(), bests);

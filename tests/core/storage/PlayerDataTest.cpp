@@ -103,7 +103,7 @@ TEST_F(PlayerData, UnreadableValuesReadAsNotThere) {
 
     DateTime tap = DateTime::Now().Plus(7);
     Keys::SetLastTimeOutGame(tap);
-    EXPECT_EQ(Keys::GetLastTimeOutGame(), tap); // to the second
+    EXPECT_EQ(Keys::GetLastTimeOutGame(), tap); // exact to the second
     Keys::SetLastTimeOutGame({});
     EXPECT_EQ(Keys::GetLastTimeOutGame(), DateTime());
 }
@@ -138,7 +138,7 @@ TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
         for (GameMode mode : {GameMode::StoryMode, GameMode::TwoBopster})
             for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"})
                 Keys::SaveHighScore(mode, event + item, points++);
-        for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"}) // from an older version
+        for (std::string item : {"mode-story", "week-w1", "week-w2", "rain", "dawn"}) // scores as an older version stored them
             Settings::SetInt("high_score_note-up" + event + item, points++);
     }
     for (const char* song : {"rain", "dawn"}) Keys::SetSongUnlocked(GameMode::Food, song, true);

@@ -106,7 +106,7 @@ TEST_F(Sections, SongsWithoutAMissAndPassedChallengesAreRemembered) {
     EXPECT_EQ(AchievementStorage::GetNoMissSongs(1), Songs());
 
     Settings::SetInt("ChallengeStorage_GetOver_c_a", 2);
-    EXPECT_FALSE(ChallengeStorage::IsPassed("c", "a")); // only a 1 counts
+    EXPECT_FALSE(ChallengeStorage::IsPassed("c", "a")); // only 1 means passed
     ChallengeStorage::MarkPassedByAds("c", "a");
     EXPECT_TRUE(ChallengeStorage::IsPassedByAds("c", "a") && !ChallengeStorage::IsPassed("c", "a"));
     ChallengeStorage::ClearPassedByAds("c", "a");

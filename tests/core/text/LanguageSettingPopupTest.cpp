@@ -25,10 +25,10 @@ TEST_F(MenuTest, APlayerChoosesTheLanguage) {
     EXPECT_EQ(active(), std::vector{VIETNAMESE});
 
     popup->object->SetActive(false);
-    Language::SetCurrent(GERMAN); // by the arrows of the settings
+    Language::SetCurrent(GERMAN); // as the arrows of the settings do
     popup->object->SetActive(true);
     EXPECT_EQ(active(), std::vector{GERMAN});
-    popup->object->DestroyNow(); // while its listener is there
+    popup->object->DestroyNow(); // the popup goes while it still listens
     EXPECT_EQ(errors, "");
     Settings::DeleteAll();
 }

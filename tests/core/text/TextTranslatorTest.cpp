@@ -121,7 +121,7 @@ TEST(GameTexts, AreThereInEveryLanguage) {
     });
 }
 
-using ShownTexts = std::map<std::string, std::string>; // with the place that shows each
+using ShownTexts = std::map<std::string, std::string>; // texts, each with the place that shows it
 
 // Texts of content that are shown in the player's language: those of labels, and of lists of things.
 static void FindTexts(Value any, const std::string& place, ShownTexts& texts) {
@@ -153,7 +153,8 @@ TEST(GameTexts, CoverWhatCodeAndContentShow) {
     }
     for (auto& mode : PlayMode::All()) {
         std::string label = mode.label ? mode.label : "", description = mode.description ? mode.description : "";
-        auto isAbout = [&](const std::string& text) { return text.find(description) != text.npos; }; // it stands in a longer one
+        // The description may be part of a longer text.
+        auto isAbout = [&](const std::string& text) { return text.find(description) != text.npos; };
         shown[label] = "PlayMode.cpp";
         if (std::ranges::none_of(known, isAbout)) shown[description] = "PlayMode.cpp";
     }

@@ -83,7 +83,7 @@ TEST_F(ButtonTest, BlinksBeforeItActs) {
     ButtonController *first = Add(BLINKING), *second = Add(BLINKING, {200, 0});
     SceneObject *label = first->object->Find("Label"), *badge = first->object->Find("Badge");
     first->HandleClick();
-    std::string shown; // in the middle of each tenth of a second
+    std::string shown; // what is shown in the middle of each tenth of a second
     step(0.05);
     for (int i = 0; i < 7; i++) {
         shown += label->IsActive() ? '+' : '-';
@@ -98,7 +98,7 @@ TEST_F(ButtonTest, BlinksBeforeItActs) {
     EXPECT_EQ(acted, 1);
     EXPECT_TRUE(label->IsActive() && !badge->IsActive());
 
-    second->HandleClick(); // and is gone, as with its scene
+    second->HandleClick(); // the button is destroyed after the click, as with its scene
     second->object->DestroyNow();
     step(0.2);
     EXPECT_FALSE(GameStatic::IsButtonBlinking);
@@ -109,7 +109,7 @@ TEST_F(ButtonTest, BlinksBeforeItActs) {
 TEST_F(ButtonTest, PlainButtonsHaveTheirSounds) {
     Spawn(R"({ "name": "s", "Button": {}, "ButtonSound": { "buttonType": "se_bt_cancel" } })")->SetParent(canvas);
     Step();
-    AudioClip::Forget(); // of the game itself
+    AudioClip::Forget(); // another test may have loaded the game's own sound
     canvas->GetBelow<Button>()->Click();
     EXPECT_EQ(errors, "AudioClip \"Audio/se_bt_cancel\": there is no such sound\n");
 }
@@ -120,7 +120,7 @@ TEST_F(ButtonTest, AHintIsGoneForGoodOnceItHasBeenPressed) {
         Step();
         return hint;
     };
-    SceneObject *hint = add(), *twin = add(); // without a key the name counts
+    SceneObject *hint = add(), *twin = add(); // without a key, the object's name is used
     hint->Get<OneTimeClick>()->Click();
     EXPECT_FALSE(hint->IsActive());
     EXPECT_TRUE(twin->IsActive());

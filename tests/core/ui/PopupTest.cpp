@@ -52,7 +52,7 @@ TEST_F(PopupTest, ClosesForWhoeverOpenedItAndForTouchesAroundIt) {
     CommonPopup& popup = *CommonPopup::ins();
     constexpr Vec AROUND{0, 550}, ON_THE_BOX{0, 100};
     auto slow = popup.Show("", "The server is slow", {{"Wait"}}, false);
-    Step(30); // it has come in
+    Step(30); // the popup has come in
     Tap(AROUND);
     EXPECT_TRUE(IsOpen());
     auto question = popup.Show("", "Quit?", {{"No", &popup, &CommonPopup::Hide}}, true);
@@ -101,7 +101,7 @@ TEST_F(PopupTest, CallersChooseTheIconTheShadeAndThePlace) {
 }
 
 TEST_F(PopupTest, ToastsRiseAndEndEachByItself) {
-    Time::scale = 0; // also while a song is paused
+    Time::scale = 0; // toasts also rise while a song is paused
     ToastManager& toasts = *ToastManager::Instance();
     std::string ended;
     toasts.showToast("one", [&] {
@@ -113,7 +113,7 @@ TEST_F(PopupTest, ToastsRiseAndEndEachByItself) {
         toasts.showToast("three", [&] { ended += "three "; });
     });
     ASSERT_EQ(Toasts().size(), 2u);
-    EXPECT_EQ(Toasts()[1]->label->text, "two"); // on top
+    EXPECT_EQ(Toasts()[1]->label->text, "two"); // the later toast is drawn on top
     for (Toast* toast : Toasts()) EXPECT_EQ(toast->object->at, (Vec{0, toast->startPosition}));
     Step(24, 10);
     EXPECT_EQ(ended, "");

@@ -43,7 +43,7 @@ TEST_F(ShowAnimationTest, AnObjectComesFromWhereItWaitsToWhereItWasMade) {
         shown->SetActive(false);
         shown->SetActive(true);
         Step(4);
-        shown->SetActive(false); // on its way
+        shown->SetActive(false); // hidden while it is on its way
         expect(at, scale, alpha);
     }
 }

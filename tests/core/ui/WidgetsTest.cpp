@@ -38,7 +38,7 @@ TEST_F(WidgetsTest, ACheckBoxPlaysOnlyWhatThePlayerSwitches) {
     box->Toggle();
     Step(31);
     expect(5, -1);
-    page->SetActive(false); // and opened again
+    page->SetActive(false); // the page is closed and opened again
     page->SetActive(true);
     Step();
     expect(10, -1);
@@ -168,7 +168,7 @@ TEST_F(WidgetsTest, ThingsOfTheStageStayAtTheEdgesOfTheView) {
     for (int i = 0; i < 9; i++) {
         thing->anchor = ScreenAnchor(i);
         thing->OnUpdatePosition();
-        EXPECT_NEAR(thing->object->at.x, places[i].x, 1e-3f) << i; // in the centre it stays where it was
+        EXPECT_NEAR(thing->object->at.x, places[i].x, 1e-3f) << i; // in the centre the thing stays where it was
         EXPECT_NEAR(thing->object->at.y, places[i].y, 1e-3f) << i;
     }
 }

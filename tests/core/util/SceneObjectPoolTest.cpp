@@ -14,7 +14,7 @@ TEST_F(SceneObjectPoolTest, HandsOutTheOneThatHasBeenFreeForLongest) {
     pool.AddInUse(a);
     pool.AddInUse(b);
     pool.Release(b, false);
-    pool.Release(stranger); // it has never been in use
+    pool.Release(stranger); // this object has never been in use
     pool.ReleaseAll();
     pool.Release(a);
     EXPECT_FALSE(a->IsActive());

@@ -120,7 +120,7 @@ TEST(Files, AFailedWriteTellsAndKeepsTheOldFile) {
     Settings::SetText("name", std::string(100'000, 'n'));
 
     auto bothFail = [] { return !Files::Write("song", std::string(100'000, 's')) && !Settings::Save(); };
-    EXPECT_TRUE(HoldsInChild([&] { // as on a full disk
+    EXPECT_TRUE(HoldsInChild([&] { // the limit on the size of files does what a full disk does
         rlimit limit{50'000, 50'000};
         std::signal(SIGXFSZ, SIG_IGN);
         return setrlimit(RLIMIT_FSIZE, &limit) == 0 && bothFail();

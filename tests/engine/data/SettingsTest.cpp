@@ -70,7 +70,7 @@ TEST(Settings, ChangesAreWrittenWithTheirFrameAndTheNewestStays) {
     std::atomic<bool> isFree = false;
     Worker::Run([&] { isFree.wait(false); });
     Settings::SetInt("coins", 2);
-    Settings::Step(1.0 / 60); // it has to wait for its turn
+    Settings::Step(1.0 / 60); // this write waits, since the worker is busy
     Settings::SetInt("coins", 3);
     ASSERT_TRUE(Settings::Save());
     isFree = true;
@@ -125,7 +125,7 @@ TEST(Settings, AFailedSaveIsTriedAgain) {
     Log::Listen([&errors](Log::Level level, std::string_view) { errors += level == Log::ERROR; });
     Settings::Open(file);
     Settings::SetInt("coins", 7);
-    fs::create_directories(file + ".new~/full"); // in the place of the file that is to be written
+    fs::create_directories(file + ".new~/full"); // a folder stands where the new file would be written
     for (int second = 0; second < 3; second++) {
         Settings::Step(1);
         Worker::Finish();

@@ -140,7 +140,7 @@ TEST_F(AnimatorTest, ALoopHasNoSeamAndAsksForNoMemory) {
         "Body": { "x": [[0.5, 1], [1.5, -1]], "angle": [[0, 0], [2, 360]] } } })");
     animator->SetTrigger("Swing");
     Step(2, 0);
-    Step(200, 0.01); // once around
+    Step(200, 0.01); // plays the whole loop once
     float before = body->at.x, step = 0;
     long allocations = Allocations();
     for (int frame = 1; frame <= 300; frame++) {

@@ -45,7 +45,7 @@ TEST_F(TextFlowTest, LinesBreakWhereTheirLanguageAllowsIt) {
 TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
     struct Case {
         const char* text;
-        std::u32string_view drawn; // from the left
+        std::u32string_view drawn; // the characters as they are drawn, from the left
         bool isOurs = true;
     };
 
@@ -64,7 +64,7 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
         TextFlow flow;
         flow.Read(c.text, Font::Get("bold"), c.isOurs);
         flow.Break(TextFlow::ENDLESS);
-        std::map<float, char32_t> letters; // by their places
+        std::map<float, char32_t> letters; // the letters by their places
         float end = 0;
         for (auto& letter : flow.letters) {
             if (letter.width > 0) letters[letter.place] = letter.character;

@@ -204,5 +204,5 @@ TEST_F(HttpRequestTest, PostsArriveHoweverSoonTheGameEnds) {
     Engine::Stop();
     EXPECT_EQ(arrived, 50);
     HttpRequest::builtIn = nullptr;
-    Engine::Start(Engine::SIMULATED); // for the test's end to stop
+    Engine::Start(Engine::SIMULATED); // the end of the test stops the engine, which must be running for that
 }

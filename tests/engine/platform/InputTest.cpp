@@ -136,7 +136,7 @@ TEST_F(WindowInput, AgesGoByTheTimeAtWhichEventsCame) {
     SDL_Delay(30);
     Mouse(SDL_MOUSEBUTTONUP, 0, 100);
     double lifted = clock();
-    Input::ReadEvents(); // as late as after a slow frame
+    Input::ReadEvents(); // the events are read late, as after a slow frame
     SDL_Delay(20);
     Input::BeginFrame(clock());
     ASSERT_EQ(Input::Touches().size(), 1u);
@@ -205,7 +205,7 @@ struct DesktopWindow : testing::Test {
         Screen::Close();
     }
 
-    static int Width() { // as the desktop has it
+    static int Width() { // the window's width on the desktop
         int width = 0;
         SDL_GetWindowSize(Screen::Window(), &width, nullptr);
         return width;
@@ -239,7 +239,7 @@ TEST_F(DesktopWindow, FitsUprightAndSideways) {
 }
 
 TEST_F(DesktopWindow, TakesTheKeysOfTheDesktop) {
-    constexpr int LETTER = 0x43c; // on the V of a Russian keyboard
+    constexpr int LETTER = 0x43c; // the letter on the V of a Russian keyboard
     Screen::Appear();
     EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
     Press(SDL_SCANCODE_F11);
@@ -248,7 +248,7 @@ TEST_F(DesktopWindow, TakesTheKeysOfTheDesktop) {
     Device::SetClipboard("copied");
     Press(SDL_SCANCODE_V, LETTER, KMOD_LCTRL);
     EXPECT_EQ(Input::TypedText(), "copied");
-    Press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL); // on a French keyboard
+    Press(SDL_SCANCODE_Q, SDLK_a, KMOD_LCTRL); // the place of the Q has an A on a French keyboard
     EXPECT_EQ(Input::TypedText(), "\1");
     Press(SDL_SCANCODE_A, SDLK_q, KMOD_LCTRL);
     EXPECT_EQ(Input::TypedText(), "");

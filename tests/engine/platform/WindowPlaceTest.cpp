@@ -38,7 +38,7 @@ protected:
         for (int i = 0; i < 3; i++) Screen::Draw();
     }
 
-    static void Move(int x, int y, int width, int height) { // as the player does
+    static void Move(int x, int y, int width, int height) { // moves and resizes the window as the player does
         SDL_SetWindowSize(Screen::Window(), width, height);
         SDL_SetWindowPosition(Screen::Window(), x, y);
         Screen::FollowWindow();
@@ -56,7 +56,7 @@ protected:
 
 TEST_F(WindowPlaceTest, IsGivenBackAfterSidewaysSongsAndFullScreen) {
     Move(30, 50, 300, 500);
-    for (std::string steps : {"sh", "ff", "sfhf", "fsfh", "sffh"}) { // to a sideways song, home, F11
+    for (std::string steps : {"sh", "ff", "sfhf", "fsfh", "sffh"}) { // s: to a sideways song; h: home; f: F11
         for (char step : steps) {
             step == 'f' ? Screen::ToggleFullScreen() : Screen::SetLandscape(step == 's');
             ShowFrames();
@@ -87,7 +87,7 @@ TEST_F(WindowPlaceTest, IsTheSameInTheNextRunWhereItFitsAScreen) {
     EXPECT_EQ(Place(), "30 50 300 500");
     Restart(400, 400);
     EXPECT_EQ(Place(), "312 184 400 400") << "a size of its own";
-    Move(3000, 50, 300, 500); // on a second screen, which is gone
+    Move(3000, 50, 300, 500); // on a second screen, which is gone in the next run
     Restart();
     EXPECT_EQ(Place(), "362 50 300 500");
     Move(1500, 300, 600, 1000);

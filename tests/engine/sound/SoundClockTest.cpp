@@ -27,7 +27,7 @@ TEST(SoundClockTest, CatchesUpAtOnceButNeverGoesBack) {
     clock.time = 5;
     clock.Follow(5.5, 0.016); // the card went on during a hitch that the frames know nothing of
     EXPECT_DOUBLE_EQ(clock.time, 5.5);
-    for (double position : {5.0, 0.0}) { // it has stalled; the sound has ended
+    for (double position : {5.0, 0.0}) { // 5: the card has stalled; 0: the sound has ended
         clock.Follow(position, 0.016);
         EXPECT_DOUBLE_EQ(clock.time, 5.5);
     }

@@ -105,7 +105,7 @@ TEST_F(SoundTest, RendersTheClipToTheSample) {
 
     source->SetTime(2);
     EXPECT_EQ(source->GetTime(), 2);
-    Step(); // from within a clip the mixer fades in
+    Step(); // the mixer fades in where playing begins in the middle of a clip
     Step();
     EXPECT_LT(Difference(song, std::size_t(2.02 * Sound::RATE)), SAME);
 

@@ -89,7 +89,7 @@ TEST_F(ControlTest, AClickNeedsTheFingerToBeLiftedInside) {
 
     Press({0, 0});
     Drag({0, 0}, {200, 0}, 0.1);
-    Drag({200, 0}, {0, 0}, 0.1); // it has found its way back
+    Drag({200, 0}, {0, 0}, 0.1); // the finger comes back to the button
     Press({10, 0}, 1);           // a second finger is no second click
     Lift({10, 0}, 1);
     EXPECT_EQ(clicks, 0);
@@ -174,7 +174,7 @@ TEST_F(ControlTest, OfTwoFingersTheFirstOneOpensItsScreen) {
     Press({-100, 0}, 0);
     Press({100, 0}, 1);
     Touched(Touch::ENDED, {-100, 0}, 0);
-    Touched(Touch::ENDED, {100, 0}, 1); // in the same frame
+    Touched(Touch::ENDED, {100, 0}, 1); // both fingers are lifted in the same frame
     Step(2);
     EXPECT_EQ(opened, "Left");
 }

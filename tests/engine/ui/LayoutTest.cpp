@@ -62,7 +62,7 @@ TEST_F(LayoutTest, NestedLayoutsAreRightInTheFirstFrame) {
         group->padding.high.y = 20;
         for (int j = 0; j < 3; j++) {
             leaves.push_back(Make("Leaf", group->object, {}, {0, 30}));
-            leaves.back()->anchorLow.x = 0, leaves.back()->anchorHigh.x = 1; // as wide as the group
+            leaves.back()->anchorLow.x = 0, leaves.back()->anchorHigh.x = 1; // each leaf is as wide as its group
         }
     }
     Step();

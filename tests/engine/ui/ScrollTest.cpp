@@ -41,9 +41,9 @@ TEST_F(ScrollTest, ADragScrollsAndATrembleClicks) {
 
     Press({0, -100});
     Drag({0, -100}, {0, 200}, 0.5);
-    EXPECT_NEAR(view->Offset().y, 300, 20); // it starts a few units late
+    EXPECT_NEAR(view->Offset().y, 300, 20); // the view follows the finger only after a few units
     EXPECT_NEAR(view->content->LocalAt().y, 300 - 2500 + view->Offset().y, 0.01);
-    Step(10); // at rest
+    Step(10); // the finger rests
     Lift({0, 200});
     float offset = view->Offset().y;
     Step(10);
@@ -118,7 +118,7 @@ TEST_F(ScrollTest, TheWheelMovesWhatLiesUnderThePointer) {
         Input::PutWheel({Canvas::ToPixels() * (at * (1 / Canvas::UNITS)), {0, notches}});
         Step(20);
     };
-    turn({0, 200}, 3); // on the tabs, which only go sideways
+    turn({0, 200}, 3); // over the tabs, which only scroll sideways
     EXPECT_GT(tabs->Offset().x, 300);
     EXPECT_EQ(page->Offset().y, 0);
     turn({0, 200}, 30);
@@ -145,12 +145,12 @@ TEST_F(ScrollTest, TheDirectionOfADragDecidesBetweenNestedViews) {
     Step();
     Press({0, 200}); // on the tabs
     Drag({0, 200}, {-100, 210}, 0.2);
-    Drag({-100, 210}, {-100, 300}, 0.2); // it has been decided
+    Drag({-100, 210}, {-100, 300}, 0.2); // the first movement has decided the direction
     Lift({-100, 300});
     EXPECT_NEAR(tabs->Offset().x, 100, 20);
     EXPECT_EQ(page->Offset().y, 0);
 
-    Press({0, 50}); // on the slider, whose value comes back
+    Press({0, 50}); // on the slider, which gets its old value back once the page scrolls
     EXPECT_FLOAT_EQ(volume->value, 0.5f);
     Drag({0, 50}, {5, 150}, 0.2);
     Lift({5, 150});
@@ -213,5 +213,5 @@ TEST_F(ScrollTest, TheRangeFollowsAGrowingLayoutInTheSameFrame) {
     for (int i = 0; i < 5; i++) Make("More", view->content.Get(), {}, {400, 300});
     Step();
     EXPECT_EQ(view->Range().y, 700 + 5 * 300 - 600);
-    EXPECT_EQ(view->content->LocalAt().y + view->content->size.y / 2, 300); // its upper edge lies where the view begins
+    EXPECT_EQ(view->content->LocalAt().y + view->content->size.y / 2, 300); // the content's upper edge lies at the view's
 }

@@ -135,7 +135,7 @@ TEST_F(VirtualListTest, FillingARowMayChangeTheList) {
     ExpectRightRows();
     EXPECT_EQ(static_cast<Row&>(*list->VisibleCells()[0]).refreshes, 1);
 
-    // One that unfolds rows, or removes those that are about to be asked for.
+    // A cell that changes the list while it is filled: it adds rows, or removes those that would be filled next.
     for (int count : {1200, 2, 0}) {
         bool isChanged = false;
         Fill(1000);
@@ -149,13 +149,13 @@ TEST_F(VirtualListTest, FillingARowMayChangeTheList) {
         EXPECT_EQ(list->VisibleCells().size(), count == 1200 ? 7u : std::size_t(count));
     }
 
-    // One that does so each time holds up nobody.
+    // A cell that reloads the list each time it is filled doesn't stop the game.
     Fill(1000);
     songs->onFilled = [&](Row&, int) { list->Reload(); };
     list->Reload();
     Step(3);
 
-    // One that fails doesn't take the others along, and leaves nothing behind.
+    // A cell that fails doesn't take the others along, and leaves nothing behind.
     songs->onFilled = [&](Row&, int index) {
         if (index == 2) throw std::runtime_error("a broken song");
     };
@@ -221,7 +221,7 @@ TEST_F(VirtualListTest, AWideListHasSeveralRowsInALineAndKeepsItsPlaceWhenTurned
     list->lineShare = 400;
     list->SetSource(songs);
     list->JumpTo(100);
-    auto places = [this] { // of the first ones in sight: "number at x, y"
+    auto places = [this] { // the first rows in sight, each as "number at x, y"
         std::string all;
         for (std::size_t i = 0; i < 3; i++) {
             CellView& cell = *list->VisibleCells()[i];

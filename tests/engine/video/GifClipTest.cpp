@@ -40,7 +40,7 @@ TEST(GifClipTest, HasItsPicturesCutToWhatIsSeen) {
 
 TEST(GifClipTest, RefusesWhatIsNoneAndWhatIsTooLarge) {
     std::string gif = MovingSquare(3), wide = gif;
-    wide[6] = wide[7] = wide[8] = wide[9] = '\xff'; // it claims 65535 pixels a side
+    wide[6] = wide[7] = wide[8] = wide[9] = '\xff'; // this GIF claims to be 65535 pixels wide and high
 
     struct {
         std::string file;

@@ -48,7 +48,7 @@ TEST_F(VideoTest, ShowsLatePicturesWhereReadingIsSlow) {
 TEST_F(VideoTest, PicturesGoByTheSound) {
     std::string error;
     ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 90, 160, error)) << error;
-    auto level = [](int x, int y) { // of the window
+    auto level = [](int x, int y) { // brightness of the window at this place
         std::uint8_t pixel[4];
         SDL_Rect place{x, y, 1, 1};
         Screen::Draw();
@@ -99,7 +99,8 @@ TEST_F(VideoTest, TellsWhatIsWrongWithAVideo) {
     Write("stream.mp4", "#EXTM3U\n#EXTINF:3,\nwhole.webm\n#EXT-X-ENDLIST\n");
     Write("videos.json", R"({ "https://videos.example/1": "whole" })");
     const char* const cases[][2] = {{"cut", "it is cut off or broken"},
-                                    {"half", "expected a video as MP4 with H.264, or as WebM"}, // its list stood at the end
+                                    // The missing half has the file's table of contents.
+                                    {"half", "expected a video as MP4 with H.264, or as WebM"},
                                     {"page", "expected a video as MP4 with H.264, or as WebM"},
                                     {"empty", "expected a video as MP4 with H.264, or as WebM"},
                                     {"list", "expected a video as MP4 with H.264, or as WebM"},

@@ -34,7 +34,7 @@ protected:
         HttpRequest::builtIn = nullptr;
     }
 
-    void Answer(const std::string& board, const json& answer) { // a board without an answer can't be had
+    void Answer(const std::string& board, const json& answer) { // boards without an answer fail to load
         std::lock_guard lock(guard);
         answers[board] = answer;
     }
@@ -52,10 +52,10 @@ protected:
 
     void OpenHub() {
         Open(SceneNames::SCENE_MODE_SELECT().c_str());
-        Step(30); // until its buttons have come
+        Step(30); // until the screen's buttons have come
     }
 
-    // What a player can read there.
+    // What a player can read on the board.
     static std::string Seen(const BoardView& board) {
         std::string seen;
         for (auto& cell : board.scroller->VisibleCells()) {
@@ -72,7 +72,7 @@ protected:
 
     std::mutex guard;
     std::map<std::string, json> answers;
-    int asked = 0, status = 500; // of a board without an answer
+    int asked = 0, status = 500; // asked: number of requests; status: answer for boards that `answers` lacks
 };
 } // namespace
 
@@ -83,7 +83,7 @@ TEST_F(BoardsTest, RowsOfAnotherSongNeverStandUnderATitle) {
     const Song &first = *level->listSong[1], &second = *level->listSong[2];
     Answer("zuvo_FreePlay_" + first.id, Players("Rain", 1));
     board->Show(first);
-    Step(1); // it has been asked for
+    Step(1); // the first song's board has been asked for
     EXPECT_EQ(Seen(*board), "( )( )( )") << "nobody knows as yet whether they are free";
     board->Show(second);
     Step(80);

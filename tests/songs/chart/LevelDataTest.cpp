@@ -84,7 +84,8 @@ TEST_F(LevelDataTest, TwoNotesOfACrowdStayOnTheEasierDifficulties) {
     // At 120, notes within 0.18 seconds are a crowd; those of the opponent, of another tag and later ones are none of it.
     const Chart chart = ChartOf({Note(1, 0), Note(1, 1, false), Note(1.05f, 1), Note(1.1f, 2), Note(1.1f, 3, true, 0, "bomb"),
                                  Note(1.1f, 2, false), Note(1.15f, 3, false), Note(2, 0), Note(2.1f, 1)});
-    auto hidden = [&chart](ChartPlay play) { // of the player's crowd and of the opponent's; all others must stay
+    // Gives the hidden notes of the player's crowd and of the opponent's; all others must stay.
+    auto hidden = [&chart](ChartPlay play) {
         LevelData level;
         level.Init(chart, play);
         auto once = level.boxes;

@@ -81,7 +81,7 @@ TEST_F(BundlesTest, ComeFromTheServerOrTheDevice) {
     EXPECT_FALSE(FileDownloaderClient::DeleteFile(address));
 }
 
-// Beside what is called like him, and again once the server has mended what it sent before.
+// The singer is found among other files of his name, and also once the server has replaced a broken download by a good one.
 TEST_F(BundlesTest, ASingerIsFoundAmongHisThings) {
     CharacterResource newt;
     newt.id = "newt";

@@ -9,7 +9,7 @@ static RoutineOf<bool> Come(bool isHere) {
 }
 
 TEST_F(DeliveryTest, DownloadsForLaterComeOneAfterAnother) {
-    Resources::Open(CONTENT_FOLDER); // with its toasts
+    Resources::Open(CONTENT_FOLDER); // the queue shows toasts, whose template is the game's own
     auto* queue = DownloadManager::Instance();
     std::string told;
     auto add = [&](const std::string& name, bool isHere) {
@@ -18,7 +18,7 @@ TEST_F(DeliveryTest, DownloadsForLaterComeOneAfterAnother) {
     };
     add("song", true);
     add("singer", false);
-    add("song", true); // is on its way
+    add("song", true); // the song is on its way already
     EXPECT_TRUE(queue->IsDownloading("song") && queue->IsDownloading("singer"));
     while (queue->IsDownloading("song")) Step(1, 0.02);
     EXPECT_EQ(told, "song ");

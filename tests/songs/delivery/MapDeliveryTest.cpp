@@ -29,7 +29,7 @@ protected:
         return song;
     }
 
-    std::string Check(SongRef song) { // the name of its map
+    std::string Check(SongRef song) { // gives the name of the song's map
         RoutineHandle running = delivery->StartRoutine(delivery->CheckAndDownloadMap(song));
         while (running.IsRunning()) Step(1, 0.02);
         SceneObject* map = delivery->GetMap(*song);
@@ -78,7 +78,7 @@ TEST_F(MapDeliveryTest, AMapThatIsHereIsNotAskedForAgain) {
     EXPECT_EQ(Check(song), "a");
     EXPECT_EQ(server.Requests().size(), 1u);
 
-    ASSERT_TRUE(Files::Write("bundles/a", "half a map")); // as a disk may leave it
+    ASSERT_TRUE(Files::Write("bundles/a", "half a map")); // the disk has damaged the file that is kept
     delivery->UnloadAllCurrentAssets();
     Settings::SetInt("is_use_main_server", 0);
     EXPECT_EQ(Check(song), "a");
@@ -100,7 +100,7 @@ TEST_F(MapDeliveryTest, ARepairedMapArrives) {
 
     SongRef song = MakeSong("a", "/a");
     server.Serve("/a", {.body = MakeZip({{"maps/a.json", R"({"name": "repaired"})"}})});
-    delivery->Discard(*song); // the battle couldn't play it
+    delivery->Discard(*song); // as the battle does when it can't play the map
     EXPECT_EQ(Check(song), "repaired");
 }
 
