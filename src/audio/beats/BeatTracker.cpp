@@ -54,7 +54,7 @@ private:
         std::vector<std::size_t> bands{0, 1, 3, 5, 7}; // first tone of each band; narrow for drums and bass
         for (double hz = 420; hz < 16000; hz *= std::pow(16000 / 420., 1 / 15.))
             bands.push_back(std::size_t(hz * WINDOW / rate) + 1);
-        std::vector<Curve> last;
+        std::vector<Curve> recent; // loudness by band, of the last three windows
         for (std::size_t at = 0; at + WINDOW <= sound.size(); at += HOP) {
             const Curve& tones = spectrum.Of(&sound[at]);
             Curve loudness;
@@ -63,12 +63,12 @@ private:
                 float sum = std::accumulate(tones.begin() + long(std::min(bands[i], end)), tones.begin() + long(end), 0.f);
                 loudness.push_back(std::log1p(2 * sum));
             }
-            last.push_back(std::move(loudness));
-            if (last.size() < 3) continue;
+            recent.push_back(std::move(loudness));
+            if (recent.size() < 3) continue;
             float rise = 0;
-            for (std::size_t i = 0; i < last[2].size(); i++) rise += std::max(last[2][i] - last[0][i], 0.f);
+            for (std::size_t i = 0; i < recent[2].size(); i++) rise += std::max(recent[2][i] - recent[0][i], 0.f);
             onsets.push_back(rise);
-            last.erase(last.begin());
+            recent.erase(recent.begin());
         }
         NormaliseOnsets();
     }
@@ -116,7 +116,7 @@ private:
         float best = 1e-6f;
         for (Scores& scores : all) best = std::max(best, *std::ranges::max_element(scores));
 
-        // Changing the tempo costs something, or a single unusual bar would do it.
+        // Changing the tempo costs something, or a single unusual bar would change it.
         constexpr float COST = 0.3f;
         std::vector<std::array<int, FASTEST - SLOWEST>> from(all.size());
         Scores sum{};

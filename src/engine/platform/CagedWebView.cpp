@@ -145,7 +145,7 @@ void CagedWebView::End(State how, const std::string& why) {
     for (auto& [number, then] : std::exchange(answers, {})) then("", error);
 }
 
-// A page runs in real time, so simulated runs have to wait for it. Others never get this far ahead.
+// A page runs in real time, but simulated runs go faster, so they wait here until it has caught up.
 void CagedWebView::AwaitWallClock() const {
     constexpr double LEAD = 0.05; // seconds
     std::this_thread::sleep_until(openedAt + std::chrono::duration<double>(Time::real - openedAtGameTime - LEAD));

@@ -6,7 +6,7 @@
 class GameOverSubstate : public Component {
 public:
     Asset<AudioClip> deathSound;
-    Asset<AudioClip> loopSound, endSound; // music that plays on until something else is played
+    Asset<AudioClip> loopSound, endSound; // music after deathSound, and music that follows it; each plays on until the next piece
 
     void Describe(Fields& fields) override {
         fields(FIELD(deathSound))(FIELD(loopSound))(FIELD(endSound));

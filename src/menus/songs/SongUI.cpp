@@ -171,7 +171,8 @@ void SongUI::toggleLikeSong() {
 
 void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
     showLeaderboard = std::move(show);
-    SetShown(songLeaderboardButton, showLeaderboard && (!highScore || highScore->object->IsActive())); // button beside the score
+    bool isScoreShown = !highScore || highScore->object->IsActive(); // the button stands beside the score
+    SetShown(songLeaderboardButton, showLeaderboard && isScoreShown);
 }
 
 void SongUI::OnClickLeaderboard() {

@@ -11,7 +11,7 @@
 
 COMPONENT(TutorialController, Component);
 
-// The lessons, by the templates of their messages.
+// Names of the lessons, which are those of the templates with their messages.
 static constexpr char OPPONENT_NOTE[] = "tutorial-opponent-note", LONG_NOTE[] = "tutorial-long-note",
                       WRONG_TAP[] = "tutorial-wrong-tap", OPPONENT_TAP[] = "tutorial-hollow-tap", DRAIN[] = "tutorial-drain";
 

@@ -31,6 +31,7 @@ std::string ChartValue::Text(Value value) {
     return value.IsNumber() || value.IsFlag() ? value.Source() : "";
 }
 
+// The text without what Parse tolerates, though JSON forbids it.
 static std::string WithoutTrifles(std::string_view text) {
     std::string kept;
     kept.reserve(text.size());

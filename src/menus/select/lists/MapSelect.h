@@ -10,7 +10,7 @@ public:
     std::string defaultName; // English name of the first entry, which leaves each song its own stage or music
     Asset<Sprite> defaultIcon;
     Ref<SceneObject> backdrop; // hidden while a stage is shown
-    Ref<SceneObject> record;   // template of the record that is shown while a song is heard
+    Ref<SceneObject> record;   // template of the turning disc that is shown while a song is heard
 
     void Describe(Fields& fields) override;
 
