@@ -85,7 +85,7 @@ int PresentsTaken() { // presents that were taken from the login calendar and fr
 }
 
 struct WinCounter : Component {
-    inline static int payments; // what is due for them
+    inline static int payments; // payments that are due for wins and achievements
 
     void OnWon(const FinishedSongActivity&) { payments++; }
 
@@ -146,7 +146,7 @@ protected:
         GameRun::Start(options, folder.path, true);
         GameController::makeTouchSource = [] { return std::make_unique<BotTouches>(); };
         Analytics::service = [](const std::string& event, int) { WinCounter::payments += event.starts_with("Gacha:"); };
-        for (const SongRef& song : Catalogue::ins->songData->listSong) { // some seconds are all of it
+        for (const SongRef& song : Catalogue::ins->songData->listSong) { // each song lasts only some seconds
             song->startTime = 20;
             song->endTime = 28;
         }
@@ -242,7 +242,7 @@ public:
         Touched(Touch::ENDED, to);
     }
 
-    // By the back key, and the buttons that say so.
+    // Leaves by the back key and by buttons that lead back.
     static bool FindsTheStartScreen() {
         for (int tries = 0; tries < 30 && Scenes::ActiveName() != SceneNames::SCENE_HOME; tries++) {
             std::optional<Vec> way;
@@ -434,7 +434,7 @@ TEST_F(WholeGameTest, PresentsWaitForWhoReturnsIntoFreePlayAndComeOneByOne) {
     Follow("back\nwait Posters/Story");
 }
 
-// A press doesn't also reach what it uncovers.
+// A press of the key acts on what is on top, and not also on what that uncovers.
 TEST_F(WholeGameTest, TheEnterKeyLeadsFromPresentToPresentAndOutOfTheCalendar) {
     Weeks::PassWeek(0, GameMode::StoryMode);
     RewardData coins;

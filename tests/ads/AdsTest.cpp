@@ -293,7 +293,7 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatDoesNotComeOrDoesNotGo) {
 }
 
 TEST_F(AdsTest, AnAdGivesItsRewardAlsoToAPlayerWhoWasAway) {
-    for (bool hasFrames : {false, true}) { // meanwhile, as in a minimized window
+    for (bool hasFrames : {false, true}) { // false: no frame comes while the player is away, as in a minimized window
         auto network = Start<Sdk>({AdsSdk::REWARDED}, Sdk::NEVER_GO);
         bool isGiven = false;
         RewardedAd::Earn([&] { isGiven = true; });
@@ -313,7 +313,7 @@ TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
     struct {
         const char* what;
         int launches;
-        double away, since; // seconds, also since the last ad
+        double away, since; // seconds that the player is away, and seconds since the last ad
         bool hasSeenPage, isSeen;
     } const cases[] = {{"a new player", 4, 10, 100, false, false},
                        {"an old one", 5, 10, 100, false, true},

@@ -48,7 +48,7 @@ TEST_F(AudioManagerTest, EverythingIsAsLoudAsThePlayerWantsIt) {
     EXPECT_NEAR(loudness(music), 0.15f, 1e-3);
 
     audio->EffectOn(false);
-    audio->object->DestroyNow(); // the next run
+    audio->object->DestroyNow(); // as in the next run of the game
     Sound::SetGroupVolume(SoundEffects::GROUP, 1);
     audio = AudioManager2::Instance();
     EXPECT_EQ(loudness(effect), 0);

@@ -37,7 +37,7 @@ TEST_F(MusicPlayerTest, TracksStayTogetherAndTimeGlides) {
             if (!isPlaying) player->Play();
             isPlaying = true;
             break;
-        case 4: // back, and with a run-up, as after a revival
+        case 4: // goes back and plays on after a moment, as after a revival
             player->ChangeTime(expected = std::max(0., expected - 2));
             player->PlayIn(0.7);
             expected -= 0.7;

@@ -372,7 +372,7 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
     auto& level = *LevelController::ins;
     auto go = [&](void (BattleFlow::*way)()) {
         (Game().flow.*way)();
-        (Game().flow.*way)(); // pressed twice
+        (Game().flow.*way)(); // as if the button were pressed twice
         Wait(200);
         return GameController::THIS ? Game().song->id : Scenes::ActiveName();
     };

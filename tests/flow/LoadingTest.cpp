@@ -41,7 +41,7 @@ TEST_F(SceneLoadingTest, ThePercentageCreepsUpAndWaitsForTheEnd) {
         last = percent;
     }
     EXPECT_EQ(last, 99);
-    Time::scale = 0; // forgotten by the scene before
+    Time::scale = 0; // the scene before has left its time standing still
     loading->EndLoading();
     Step(2);
     EXPECT_EQ(Seen(), "100%");

@@ -130,7 +130,7 @@ TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
     EXPECT_EQ(Title(), "ULLA") << "who sings in the first song of the list";
     Follow(R"(
         back
-        tap "Story")"); // over which nothing lies
+        tap "Story")"); // nothing lies over the poster
 }
 
 TEST_F(WeeksTest, EachStoryHasItsOwnWeeks) {

@@ -72,7 +72,7 @@ TEST_F(LandscapeTest, AFingerHitsOnlyTheLaneThatItIsOn) {
 }
 
 TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
-    GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT = 0; // whatever it says, the arrows are seen
+    GameConfig::LANDSCAPE_CAMERA_ZOOM_OUT = 0; // the arrows are seen whatever this value says
     OpenSideways(3, Nobody);
     Play(41);
     auto& game = *GameController::THIS;

@@ -121,7 +121,7 @@ TEST_F(PlatesTest, WithoutStrengthTheSeriesEnds) {
     for (int frame = 0; frame < 60 * 240 && Scenes::ActiveName() == "GameFood"; frame++) {
         if (frame % 60 == 0)
             for (auto& plate : Game().disks)
-                if (plate->canOpen()) plate->OnClick(); // all at once; one of them opens
+                if (plate->canOpen()) plate->OnClick(); // of several touches at once, one opens its plate
         Engine::Step(1. / 60);
     }
     EXPECT_EQ(offers, 2);

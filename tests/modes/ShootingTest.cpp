@@ -189,7 +189,7 @@ TEST_F(ShootingTest, AnotherToyIsWorthAnAd) {
     Wait(0.1);
     auto& toys = *Scenes::Root()->GetBelow<SelectGunController>(true);
     for (SceneObject* above = toys.object; above != Scenes::Root(); above = above->Parent()) above->SetActive(true);
-    toys.PrevGun(); // before the first one
+    toys.PrevGun(); // from the first toy back to the last one
     for (auto outcome : {RewardedAd::FAILED, RewardedAd::SKIPPED, RewardedAd::EARNED}) {
         EXPECT_EQ(PlayerDataKeys::GetCurrentGunId(), "gun-1");
         EXPECT_TRUE(toys.btnSelectGun->IsActive());

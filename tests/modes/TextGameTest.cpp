@@ -63,7 +63,7 @@ TEST_F(TextGameTest, AWordHealsAndAMistakeHurts) {
         auto letters = Letters(puzzle.currentText);
         Tap(puzzle, letters.back());
         EXPECT_NEAR(Health(), before - 3, 0.001);
-        Tap(puzzle, letters.front()); // too late
+        Tap(puzzle, letters.front()); // the puzzle is lost already
         Wait(7);
         EXPECT_EQ(events, "wrong close ");
     }

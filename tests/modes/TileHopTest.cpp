@@ -79,7 +79,7 @@ TEST_F(TileHopTest, TheBallIsOnAPlatformWhenItsNoteIsHeardAlsoAfterAPause) {
     EXPECT_EQ(road.ballAt.y, road.path.HeightAt(road.now, road.now)); // the ball waits on the ground
     EXPECT_LE(road.now, before);
     Play(before - 0.01);
-    EXPECT_EQ(Game().Score().TotalNote(), landed); // nothing counts twice
+    EXPECT_EQ(Game().Score().TotalNote(), landed); // no platform counts twice
     Play(40);
     for (const Platform& platform : road.platforms) {
         EXPECT_EQ(platform.state == Platform::HIT, platform.time + Game().clock.delay <= Game().clock.songTime);
@@ -181,7 +181,7 @@ TEST(LevelGenerator, NoPlatformAsksMoreOfAFingerThanItCan) {
         if (road[i].isMoving) EXPECT_GE(gap, 0.5f);
     }
     EXPECT_GT(moving, 5);
-    ASSERT_GE(road.size(), 6u); // a held note has one for each step, all in a row
+    ASSERT_GE(road.size(), 6u); // a held note has a platform for each step, all in a row
     std::span held(road.end() - 6, 6);
     for (int step = 0; step < 5; step++) {
         const Platform& platform = held[step];

@@ -139,7 +139,7 @@ TEST_F(TwoPlayersTest, TheLeaderHasMoreRoomForHisNotes) {
     const SceneObject& border = *Scenes::FindObject("Border");
     EXPECT_GT(border.at.y, 0.3f);
     EXPECT_GE((Game().sides[1].lineY - border.at.y) / Game().clock.boxSpeed, 0.599f) << "the other one still has time";
-    for (const char* half : {"Half", "FarHalf"}) { // beyond these nothing of them is seen
+    for (const char* half : {"Half", "FarHalf"}) { // the halves of the screen, beyond which nothing of a player is seen
         const SceneObject& shown = *Scenes::FindObject(half);
         Rect rect = shown.LocalRect();
         EXPECT_NEAR((shown.World() * (shown.at.y < 0 ? rect.high : rect.low)).y, border.at.y, 0.01f);
@@ -199,7 +199,7 @@ TEST_F(TwoPlayersTest, AtAKeyboardEachPlayerHasKeysOfHisOwn) {
 }
 
 TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {
-    struct OneSided : BotTouches { // the other one has gone for a drink
+    struct OneSided : BotTouches { // only one side plays
 
         explicit OneSided(int side) : side(side) {}
 

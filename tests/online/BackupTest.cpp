@@ -164,7 +164,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
 
     TakePhone("settings");
     EXPECT_EQ(Progress(), NEW);
-    std::filesystem::remove_all(data / "shared"); // backups may run out
+    std::filesystem::remove_all(data / "shared"); // the servers may delete old backups
     std::filesystem::remove_all(data / "own");
     EXPECT_EQ(BringBack(), "not found");
     Play(1, 2, "fox");

@@ -21,7 +21,7 @@ protected:
     }
 
     std::atomic<int> asked = 0;
-    BuiltInAnswer answer{200, ""}; // changed only while nothing is asked
+    BuiltInAnswer answer{200, ""}; // tests change it only while no request is open
 };
 } // namespace
 

@@ -65,7 +65,8 @@ protected:
 
     void Book(const MatchRecord& play) {
         bool isLesson = play.SongId == Song::TutorialId && play.GetGameMode() == GameMode::StoryMode;
-        bool isWon = play.IsWin && !isLesson && play.GetGameMode() != GameMode::TwoBopster; // whoever has won there
+        // With two players on one screen, nobody knows who has won.
+        bool isWon = play.IsWin && !isLesson && play.GetGameMode() != GameMode::TwoBopster;
         account.counted += isWon;
         if (isWon && ++won == 5) account.coins += 50;
         if (isWon && play.MissCount == 0 && play.Difficulty == DifficultMode::hard && !std::exchange(isClean, true)) {

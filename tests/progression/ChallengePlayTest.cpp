@@ -43,7 +43,7 @@ TEST_F(ChallengePlayTest, ABrokenChallengeEndsTheSongAtOnce) {
                                                { "AccuracyFilter": { "accuracy": 50, "compareModes": "MORE_THAN" } })"));
     const ChallengeAchievement& asked = challenge->challengeAchievements[0];
     int coins = PlayerDataKeys::GetPlayerCoin();
-    for (int play = 0; play < 2; play++) { // the second one hears nothing of the first
+    for (int play = 0; play < 2; play++) { // the second play hears nothing of the first
         Open(challenge, Nobody);
         const GameController& game = *GameController::THIS;
         std::string seen;
@@ -126,7 +126,7 @@ TEST_F(ChallengePlayTest, NewsOfAnotherPlayIsNotHeard) {
     EXPECT_FALSE(challenge->IsGotOver());
 }
 
-// By the way out, by another try, by a pause, or by the end of the game at any moment.
+// Plays end by leaving, by another try, by a pause, or by the end of the game at any moment.
 TEST_F(ChallengePlayTest, HoweverAChallengeEndsNoMarkIsLostOrGivenWrongly) {
     unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
     std::mt19937 chance(seed);

@@ -44,7 +44,7 @@ protected:
     }
 
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
-    const char* endOfAd = nullptr; // none: it takes no time
+    const char* endOfAd = nullptr; // time at which the ad ends; null: at once
 };
 
 TEST_F(CoinCounterTest, CoinsForAdsAreLimitedByTheDay) {

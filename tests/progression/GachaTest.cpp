@@ -88,7 +88,7 @@ TEST_F(GachaTest, ThePrizeIsThePlayersWhateverBecomesOfTheWheel) {
 }
 
 TEST_F(GachaTest, ThePrizeIsShownOnceTheWheelStands) {
-    SceneLoading::Instance()->StartLoading(); // the player comes from elsewhere
+    SceneLoading::Instance()->StartLoading(); // as if the player had just come from another scene
     Step(5);
     SceneLoading::Instance()->EndLoading();
     PlayerDataKeys::SetGachaItemCount("ticket", Wheel().numItemPerRound);

@@ -24,7 +24,7 @@ protected:
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1. / 60);
     }
-    // Grows with whatever he is given.
+    // A number that grows with whatever the player is given.
     static int Worth() {
         return PlayerDataKeys::GetPlayerCoin() + PlayerDataKeys::GetGachaItemCount("ticket") +
                int(RewardSystem::Instance()->pendingRewards.size());

@@ -6,7 +6,7 @@
 
 class RoadMapTest : public PlayerTest {
 protected:
-    // Told by its roads: "a: b c; b:; c:".
+    // The challenges of a road map. Roads lead from each to those behind its colon: "a: b c; b:; c:".
     static std::string Challenges(const std::string& roads) {
         std::string all;
         std::istringstream stops(roads);
@@ -42,7 +42,7 @@ TEST_F(RoadMapTest, AStopIsOpenWhenAnyBeforeItIsPassed) {
     EXPECT_TRUE(mistakes.empty());
     EXPECT_EQ(Open(*map), "a");
     const ChallengeAchievement& other = map->StartChallenge()->challengeAchievements[1];
-    other.MarkGotOverByAds("a"); // one of its ways is enough
+    other.MarkGotOverByAds("a"); // one way to pass a challenge is enough
     EXPECT_EQ(Open(*map).size(), 3u);
     EXPECT_TRUE(other.IsGotOverByAdsIn("a"));
     other.MarkGotOver("a");

@@ -83,7 +83,7 @@ TEST_F(SongDataLoaderTest, TheSongsOfAdsComeAfterTheOthers) {
     EXPECT_EQ(Catalogue::ins->songDataAds->listSong[0]->songType, SongType::ADS);
     EXPECT_EQ(level->GetSong("promoted"), nullptr);
 
-    EXPECT_EQ(Update({{"SONGDTURL", server.Address("/songs")}, {"ISCLLAPI", "0"}}), "new"); // nothing may be asked for
+    EXPECT_EQ(Update({{"SONGDTURL", server.Address("/songs")}, {"ISCLLAPI", "0"}}), "new"); // ISCLLAPI 0: no server may be asked
     EXPECT_EQ(server.CountOf("/songs"), 1);
     Catalogue::ins->ClearAllCachedSongAssets();
     EXPECT_EQ(Update({}), "old");

@@ -225,14 +225,14 @@ TEST_F(StageEventsTest, TriggersGoOffByBeatAndTime) {
     Step(3);
     std::ranges::sort(heard);
     EXPECT_EQ(std::exchange(heard, ""), "AC");
-    stage->Find("B")->SetActive(false); // before its time
+    stage->Find("B")->SetActive(false); // switched off before its time has come
     Step(9);
     EXPECT_EQ(std::exchange(heard, ""), "A");
 
     auto* trigger = stage->Get<TimeMusicTrigger>();
     EXPECT_EQ(trigger->numTriggerRandom, 3) << "as many as there are";
     trigger->numTriggerRandom = 0;
-    for (double time : {10., 2., 3.2}) trigger->DebugCheckAndTrigger(time); // testers go back
+    for (double time : {10., 2., 3.2}) trigger->DebugCheckAndTrigger(time); // testers may go back
     EXPECT_EQ(heard, "");
     trigger->SkipAll(4);
     trigger->CheckAndTrigger(5);

@@ -87,7 +87,7 @@ TEST_F(StageTriggersTest, TheHighestDetailShowsAllThatAStageHas) {
     }
 }
 
-// Of two managers the second one is of no use.
+// Of two managers only the first one works.
 TEST_F(StageTriggersTest, TheTimeInASceneSetsThingsOff) {
     SceneObject* menu = Spawn(R"({ "TimeLevelLoadTriggerManager": {}, "children": [
         { "name": "Second", "TimeLevelLoadTriggerManager": {} },

@@ -67,7 +67,7 @@ protected:
 
     static void SetClock(const char* time) { DateTime::SetClock(DateTime::Parse(time)); }
 
-    std::string Load() { // what it asks for
+    std::string Load() { // gives the requests that loading sends
         AdsBannerClient::Load();
         for (int frame = 0; frame < 60; frame++) Step();
         std::lock_guard lock(guard);

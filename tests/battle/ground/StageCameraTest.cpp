@@ -111,7 +111,7 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
         Wait(1);
         EXPECT_NEAR(stage->scale.x, scale, 0.0001f);
     }
-    SettingController::IsCameraEffectEnable.Set(false); // shakes come all the same
+    SettingController::IsCameraEffectEnable.Set(false); // this setting doesn't hold for shakes
     Happen(NoteEventTriggerType::Screen_Shake, "0.5, 0.2");
     Wait(0.1);
     EXPECT_GT(stage->at.Length(), 0.01f);
@@ -171,7 +171,7 @@ TEST_F(StageCameraTest, LooksAtSingersAndGoesAlongWithThings) {
     auto& game = *GameController::THIS;
     StageCamera& eye = *game.stageCamera;
     MapData& map = *game.mapData;
-    GameConfig::MIN_TIME_CHANGE_FOCUS = 1000; // not to whoever sings
+    GameConfig::MIN_TIME_CHANGE_FOCUS = 1000; // so the camera doesn't turn to whoever sings
     auto lookAt = [&](Ref<Character> singer) {
         eye.FocusCharacter(singer);
         Wait(0.6);

@@ -6,7 +6,7 @@
 class StageLoaderTest : public SongTest {
 protected:
     StageLoaderTest() {
-        std::filesystem::remove(content / "maps"); // a link
+        std::filesystem::remove(content / "maps"); // the link to the game's stages
         std::filesystem::create_directory(content / "maps");
         Resources::Open(content.path);
         GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;

@@ -50,7 +50,7 @@ protected:
         float count = float(own.size());
         return {(own[own.size() * 4 / 5] + 0.05f) / (covered / count + 0.05f), light / count};
     }
-    static Light Show(const BoxBase& note) { // one for each lane and side
+    static Light Show(const BoxBase& note) { // shows a copy on each lane for both sides
         auto* all = new SceneObject("Shown", GameController::THIS->object);
         for (int lane = 0; lane < 4; lane++)
             for (bool isOpponent : {false, true}) {
@@ -67,7 +67,7 @@ protected:
     }
 };
 
-// The opponent's are paler.
+// The opponent's notes may be paler.
 TEST_F(NoteContrastTest, NotesOfEveryThemeAreSeenOnEveryStage) {
     for (const SongRef& song : Catalogue::ins->listAllSong) {
         Open(Nobody, "easy", 0, 0, song->id);

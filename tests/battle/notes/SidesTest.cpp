@@ -88,7 +88,7 @@ TEST_F(SidesTest, NotesCanRiseAndTwoCanPlay) {
         }
 }
 
-// What one of them does wrong is no matter of the other's.
+// A mistake of one player costs the other nothing.
 TEST_F(SidesTest, AWrongPressCountsWhereItFalls) {
     OpenSides(true, 0);
     Play(42);

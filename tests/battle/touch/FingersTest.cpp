@@ -2,7 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/platform/Input.h"
 
-// Plays with the devices themselves.
+// Songs that are played by touches, mouse and keys, not by a bot.
 class FingersTest : public SongTest {
 protected:
     using Put = std::function<void(int lane, bool isDown)>;

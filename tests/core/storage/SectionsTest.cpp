@@ -29,7 +29,7 @@ TEST_F(Sections, TheDefaultSingerIsInUseUntilThePlayerChooses) {
     EXPECT_EQ(id.size(), 36u);
 }
 
-// Stored at noon of the first of June.
+// The times are stored at noon of the first of June.
 TEST_F(Sections, TimesRunOutAndSurviveAClockThatIsSetBack) {
     auto look = [&] {
         return Join(ProfileStorage::IsCachedSongDataExpired() ? "catalogue " : "",

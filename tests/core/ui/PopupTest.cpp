@@ -106,7 +106,7 @@ TEST_F(PopupTest, ToastsRiseAndEndEachByItself) {
     std::string ended;
     toasts.showToast("one", [&] {
         ended += "one ";
-        EXPECT_EQ(Toasts().size(), 1u); // the other one
+        EXPECT_EQ(Toasts().size(), 1u); // only toast "two" is left
     });
     toasts.showToast("two", [&] {
         ended += "two ";

@@ -63,7 +63,7 @@ TEST(Console, TakesWhatIsTypedWhileItIsOpen) {
 
     Console::isAllowed = true;
     Console::SetOpen(true);
-    for (int frame = 0; frame < 3; frame++) Engine::Step(0.01); // the line takes the keys
+    for (int frame = 0; frame < 3; frame++) Engine::Step(0.01); // until the console's line takes the keys
     EXPECT_TRUE(Send(SDL_TEXTINPUT));
     EXPECT_TRUE(Send(SDL_KEYDOWN, SDL_SCANCODE_RETURN));
     EXPECT_EQ(called, "coins 7");

@@ -5,7 +5,7 @@
 #include <SDL2/SDL_image.h>
 
 namespace {
-// What clips call.
+// A component whose commands are called by clips.
 class Drum : public Component {
 public:
     std::string heard;

@@ -54,7 +54,8 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
                                                      {"Ada שלום 12!", U"Ada 12 םולש!"},
                                                      {"AVA שלום To", U"AVA םולש To"},
                                                      {"שלום Ada 12!", U"םולש Ada 12!"},
-                                                     {"שלום Ada 12!", U"!Ada 12 םולש", false}, // a player has written it
+                                                     // A player has written this text, not the game.
+                                                     {"שלום Ada 12!", U"!Ada 12 םולש", false},
                                                      {"Ada שלום!", U"Ada םולש!", false},
                                                      {"“שלום” für 5 ❤️!", U"“םולש” für 5 ❤!"},
                                                      {"שלום 5!", U"!5 םולש"},

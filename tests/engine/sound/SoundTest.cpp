@@ -118,7 +118,7 @@ TEST_F(SoundTest, RendersTheClipToTheSample) {
     EXPECT_NEAR(source->GetTime(), 2.06, 1e-9);
 }
 
-// From then on the song's samples fall between those of the output.
+// After a change of pitch the song's samples fall between those of the output.
 TEST_F(SoundTest, StaysBrightAfterAChangeOfPitch) {
     Samples tone(Sound::RATE);
     for (std::size_t i = 0; i < tone.size(); i++) tone[i] = std::int16_t(16384 * std::sin(double(i) * 2.1)); // 15 kHz

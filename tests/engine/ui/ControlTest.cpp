@@ -65,7 +65,7 @@ TEST_F(ControlTest, AFingerMeetsWhatThePlayerSees) {
         Tap({10, 10});
         EXPECT_EQ(clicked, c.clicked);
         both->DestroyNow();
-        Step(30); // no double tap
+        Step(30); // so long that the next tap makes no double tap
     }
 }
 
@@ -96,7 +96,7 @@ TEST_F(ControlTest, AClickNeedsTheFingerToBeLiftedInside) {
     Lift({0, 0});
     EXPECT_EQ(clicks, 1);
     Touched(Touch::BEGAN, {});
-    Touched(Touch::ENDED, {}); // between two frames
+    Touched(Touch::ENDED, {}); // both events come between two frames
     Step(2);
     EXPECT_EQ(clicks, 2);
 }
@@ -129,14 +129,14 @@ TEST_F(ControlTest, AClickMayRemoveWhatWasClicked) {
         Tap({});
         Tap({});
         EXPECT_EQ(clicks, 1);
-        Step(30); // no double tap
+        Step(30); // so long that the next tap makes no double tap
     }
 }
 
 // A button that goes when it is clicked, before a larger one.
 TEST_F(ControlTest, ADoubleTapIsMeantForWhatItsFirstTapMet) {
     struct {
-        int frames; // between the two taps
+        int frames; // frames between the two taps
         Vec second;
         bool stays;
         int above, below;
@@ -229,7 +229,7 @@ TEST_F(ControlTest, ASliderFollowsTheFinger) {
             Vec handle = slider->handle->LocalAt();
             EXPECT_FLOAT_EQ(isUpright ? handle.y : handle.x, isUpright ? 5 : 50);
         }
-        Drag({50, 5}, {500, 300}, 0.1); // beyond its ends
+        Drag({50, 5}, {500, 300}, 0.1); // beyond the slider's ends
         Lift({500, 300});
         EXPECT_EQ(released, c.from == Slider::LEFT || c.from == Slider::BOTTOM ? 10 : 0);
         slider->object->DestroyNow();

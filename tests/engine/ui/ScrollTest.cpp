@@ -132,7 +132,7 @@ TEST_F(ScrollTest, TheWheelMovesWhatLiesUnderThePointer) {
     EXPECT_EQ(volume->value, 0);
     turn({0, 50}, -9);
     EXPECT_EQ(page->Offset().y, 0);
-    turn({300, 0}, 1); // beside it
+    turn({300, 0}, 1); // beside the view
     EXPECT_EQ(page->Offset().y, 0);
 }
 
