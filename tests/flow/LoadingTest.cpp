@@ -98,7 +98,7 @@ TEST_F(SceneLoadingTest, ALongWaitSaysWhatItIsForAndHasAWayBack) {
     loading->ShowCustomLoadingTextWithSkipButton("the songs", {}, true);
     Step(200);
     EXPECT_EQ(Said(), "the songs");
-    EXPECT_FALSE(loading->btnBack->IsActive()) << "that is the way back";
+    EXPECT_FALSE(loading->btnBack->IsActive()) << "the skip button already leads back";
     loading->GoBack();
     Step(30);
     EXPECT_FALSE(IsShown());

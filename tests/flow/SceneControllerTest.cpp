@@ -170,7 +170,7 @@ TEST_F(SceneControllerTest, TheScreenTurnsWithTheScene) {
     Here().ChangeScene("GameLandscape");
     Step();
     Here().LoadScene("Home");
-    EXPECT_EQ(Screen::Width(), 960) << "it turns behind the loading screen";
+    EXPECT_EQ(Screen::Width(), 960) << "the window turns behind the loading screen";
     Step(10);
     EXPECT_EQ(Screen::Width(), 540);
     Screen::Resize(1600, 900); // the player enlarges the window
@@ -195,7 +195,7 @@ TEST_F(SceneControllerTest, ASceneRemembersItsSubScreen) {
     Here().OpenSubScreen("FreePlay");
     EXPECT_TRUE(Here().subScenes[0]->IsActive());
     OpenScene("Home");
-    EXPECT_EQ(Here().currentSubScreen, "") << "each scene has its own";
+    EXPECT_EQ(Here().currentSubScreen, "") << "each scene has sub-screens of its own";
     EXPECT_EQ(open(), "FreePlay: FreePlay");
     Here().OpenSubScreen("search_moon");
     EXPECT_EQ(open(), "search_moon:");
@@ -265,7 +265,7 @@ TEST_F(SongLaunchTest, AdsHaveTheirPlacesOnTheWay) {
     Enter(launch);
     for (int i = 0; i < 200; i++) Step(1, 0.02);
     EXPECT_EQ(ads, "main ");
-    EXPECT_TRUE(launch.song->HasCachedAsset()) << "it goes on meanwhile";
+    EXPECT_TRUE(launch.song->HasCachedAsset()) << "the download goes on meanwhile";
     EXPECT_EQ(Selected(), "a");
     adsClosed++;
     Step(20);
@@ -281,7 +281,7 @@ TEST_F(SongLaunchTest, AdsHaveTheirPlacesOnTheWay) {
 
 TEST_F(SongLaunchTest, ASongWhoseMapCantBeHadLeadsHome) {
     SongLaunch launch = Launch("b");
-    launch.onLoadedSceneCb = [] { ADD_FAILURE() << "it can't be played"; };
+    launch.onLoadedSceneCb = [] { ADD_FAILURE() << "a song that can't be played must not begin"; };
     GameConfig::GUIDE_USE_VPN_URL = "https://example.org/guide";
     Keys::SetCountryCode("VN");
     Enter(launch);

@@ -27,5 +27,5 @@ TEST_F(AchievementWaysTest, AnOpenAchievementLeadsToWhereItIsEarned) {
 
     AchievementStorage::MarkCollected("first-song");
     touch("Lights on!");
-    EXPECT_TRUE(isShown("AchievementCenter")) << "he has it";
+    EXPECT_TRUE(isShown("AchievementCenter")) << "the player has this achievement already";
 }

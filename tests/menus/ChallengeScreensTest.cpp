@@ -57,7 +57,7 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
     DifficultMode own = CurrentPlay::ins->gameDifficultMode();
     OpenMap();
     Follow(R"(tap "Mind the mic")");
-    EXPECT_FALSE(IsShown("Detail")) << "it is locked";
+    EXPECT_FALSE(IsShown("Detail")) << "the stop is locked";
     Follow(R"(tap "Warm-up"
               tap "Rising notes"
               tap Detail/Play)");
@@ -67,7 +67,7 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
     EXPECT_EQ(level->GetCurrentSong(), Asked().GetSong());
     EXPECT_EQ(BaseChallenge::PlayingChallenge, First());
     OpenMap();
-    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), own) << "it is asked for one song only";
+    EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), own) << "the challenge's difficulty holds for one song only";
 }
 
 TEST_F(ChallengeScreensTest, EachWayToPlayAStopPaysWhatItsTabSays) {

@@ -86,7 +86,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_FALSE(saved->is_boyfriend);
     EXPECT_EQ(saved->healthbar_colors, (std::vector{7, 159, 178}));
     view->OnRemoveButtonClick();
-    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt") << "it asks first";
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt") << "the player is asked first";
     Step(2);
     CommonPopup::ins()->buttons[1]->Click(); // the first one is the yellow one
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "");
@@ -130,7 +130,7 @@ TEST_F(CharacterBuilderTest, AMistakeIsNamedWhereItIs) {
     view->OnSaveButtonClick();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "eft,newt");
     view->UseThisCharacter();
-    EXPECT_EQ(Settings::GetText("InUseCharacter"), "") << "it can't sing";
+    EXPECT_EQ(Settings::GetText("InUseCharacter"), "") << "a singer who can't sing can't be used";
 }
 
 TEST_F(CharacterBuilderTest, NoSingerIsLost) {

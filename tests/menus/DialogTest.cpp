@@ -90,7 +90,7 @@ TEST_F(DialogTest, ATouchHurriesALineAndTheNextOneLeadsOn) {
     EXPECT_TRUE(talk.more->IsActive());
     EXPECT_FALSE(face.IsActive());
     Wait(5);
-    EXPECT_EQ(Shown(), "bf: Are those dustbins?") << "it leaves time to read";
+    EXPECT_EQ(Shown(), "bf: Are those dustbins?") << "the conversation leaves time to read";
     EXPECT_FALSE(IsHeard());
     Tap(*talk.more->Find("Arrow"));
     Wait(5);

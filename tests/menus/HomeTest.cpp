@@ -32,7 +32,7 @@ TEST_F(HomeTest, ANewPlayerIsLedThroughHisFirstSong) {
         wait tutorial-hand
         tap "Skip"
         wait "Free play")");
-    EXPECT_EQ(Weeks::GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "it counts as the first week";
+    EXPECT_EQ(Weeks::GetMaxWeekUnlocked(GameMode::StoryMode), 1) << "the lesson counts as the first week";
     EXPECT_EQ(Scenes::ActiveName(), Hub());
 
     PlayerDataKeys::isFirstOpenInSession = true; // the next day
@@ -156,7 +156,7 @@ TEST_F(HomeTest, TheBackKeyLeadsOutStepByStep) {
         wait "Leave the game?"
         +1 back)");
     Step(20);
-    EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "he stays";
+    EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "the player stays";
     Follow(R"(
         back
         tap "Yes")");

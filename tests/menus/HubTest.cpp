@@ -99,7 +99,7 @@ TEST_F(HubTest, OffersWhatCanBePlayed) {
 
     Click("StoryModeNoteUp");
     Configure({{"ONOTEUP", "0"}}); // switches rising notes off
-    EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay") << "it has come while the hub is open";
+    EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay") << "the new configuration has come while the hub is open";
     OpenHub("FreePlay StoryMode");
     EXPECT_EQ(Offered(false), "StoryMode FreePlay PracticeFreePlay");
     EXPECT_FALSE(Scenes::Root()->Find("StoryMode")->IsActive());
@@ -149,7 +149,7 @@ TEST_F(HubTest, AWeekOfTheStoryIsOpenedForAnAdAndStarted) {
     level->currentWeek = 1;
     ModeSelectController::ins->OnClickStartStoryMode();
     Step(60);
-    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5") << "it is locked";
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5") << "the mode is locked";
 
     ModeSelectController::ins->OnClickTryWeekWithAds();
     for (int i = 0; i < 200 && Scenes::ActiveName() != "Game"; i++) Step();

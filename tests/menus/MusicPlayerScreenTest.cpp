@@ -108,7 +108,7 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     Player().OnClickButtonRepeatMusic(); // from repeating all songs to repeating none
     Player().songPlayProgress->SetValue(float(Player().musicPlayer->GetLength()));
     Step(60);
-    EXPECT_TRUE(IsMenuHeard()) << "it has ended, and nobody sees the panel";
+    EXPECT_TRUE(IsMenuHeard()) << "the song has ended, and nobody sees the panel";
 
     Player().OnClickButtonPlay();
     AwaitSong();

@@ -143,7 +143,7 @@ TEST_F(ProfileScreensTest, AnotherPlayersFiguresComeOnceTheyCanBeHad) {
     shown.Get<Sheet>()->Close();
     Step(30);
     open();
-    EXPECT_EQ(asked, 1) << "they are kept";
+    EXPECT_EQ(asked, 1) << "the figures are kept";
     HttpRequest::Stop();
     HttpRequest::builtIn = nullptr;
 }

@@ -308,7 +308,7 @@ TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
     PlayerDataKeys::SetGamePlayCount(3);
     PlayerDataKeys::SetSongPlayCount(3);
     finish("rooftop-relay", 1);
-    EXPECT_EQ(asked, 0) << "in his first songs";
+    EXPECT_EQ(asked, 0) << "nobody is asked in his first songs";
     PlayerDataKeys::SetSongPlayCount(30);
 
     struct {

@@ -215,7 +215,7 @@ TEST_F(SelectCharacterViewTest, APlayerWhoSkipsTheDownloadGetsTheBuiltInList) {
     EXPECT_EQ(ShownName(), "");
     SceneLoading::Instance()->OnClickSkip();
     Step(10);
-    EXPECT_EQ(ShownName(), "") << "he is asked first";
+    EXPECT_EQ(ShownName(), "") << "the player is asked first";
     CommonPopup::ins()->buttons[0]->Click();
     Step(60);
     EXPECT_EQ(ShownName(), "ListIconTouchEffect");
@@ -290,7 +290,7 @@ TEST_F(SelectCharacterViewTest, ThePlayersMusicGoesOnWhileHeLooksAtStages) {
     double time = player.musicPlayer->GetTime();
     Step(30);
     EXPECT_GT(player.musicPlayer->GetTime(), time);
-    EXPECT_FALSE(player.object->Find("Open")->IsActive()) << "it would float over the stage";
+    EXPECT_FALSE(player.object->Find("Open")->IsActive()) << "the button would float over the stage";
 }
 
 TEST_F(SelectCharacterViewTest, NobodyPaysForAStageThatANewCatalogueLacks) {

@@ -184,7 +184,7 @@ TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {
     Tap(Row("Version"));
     EXPECT_TRUE(PlayerDataKeys::isDebugMode);
     Step(300);
-    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive()) << "it leads back to the start screen";
+    EXPECT_FALSE(Scenes::FindObject("SettingScreen")->IsActive()) << "debug mode leads back to the start screen";
 }
 
 TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {

@@ -263,7 +263,7 @@ TEST_F(SongUITest, TheEndOfADownloadIsToldOnceNoSongIsPlayed) {
         *isOver = true;
         Step(60);
         EXPECT_FALSE(DownloadManager::Instance()->IsDownloading("song"));
-        EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "it would lie over the notes";
+        EXPECT_TRUE(Scenes::KeptRoot()->GetAllBelow<Toast>().empty()) << "a message would lie over the notes";
         Follow("tap Pause\ntap PauseMenu/Home");
         Follow(isFirstHere ? "wait \"Download complete\"" : "wait \"Download failed\"");
         Step(200); // until the message has gone

@@ -95,7 +95,7 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     Open("Home");
 
     OpenSetting("Backup");
-    EXPECT_FALSE(In("BackupPopup", "Panel/Move").Get<Button>()->isInteractable) << "it is away";
+    EXPECT_FALSE(In("BackupPopup", "Panel/Move").Get<Button>()->isInteractable) << "the progress has been moved away already";
     Open("Home");
     OpenSetting("Reset");
     EXPECT_NE(CommonPopup::ins()->messageText->text.find(BackupService::InGroups(BackupService::Code())), std::string::npos);
@@ -164,7 +164,7 @@ TEST_F(SupportTest, TheDeviceKnowsTheAddressThatItHasSent) {
         form.Find("Address")->Get<InputField>()->SetValue("ann@zuvo.example");
         Tap(*form.Find("Send"));
         Step(30);
-        EXPECT_EQ(form.IsActiveInScene(), *known != 0) << "it isn't sent twice";
+        EXPECT_EQ(form.IsActiveInScene(), *known != 0) << "the message isn't sent twice";
     }
 }
 

@@ -82,7 +82,7 @@ TEST_F(WeeksTest, PageAndListStandOnTheSameWeekHoweverQuicklyTheyAreLeafed) {
     Follow(R"(tap "Irma")");
     EXPECT_EQ(Title(), "IRMA");
     Follow("tap Opponent/Hips");
-    EXPECT_EQ(Page().currentItem->character->animator->State(), "Hey") << "he greets back";
+    EXPECT_EQ(Page().currentItem->character->animator->State(), "Hey") << "the singer greets back";
 }
 
 TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
@@ -94,7 +94,7 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     EXPECT_TRUE(Page().highScore->object->IsActive());
     Follow(R"(tap "Tin Roof Thunder")");
     Step(120);
-    EXPECT_TRUE(Page().IsActive()) << "it is locked";
+    EXPECT_TRUE(Page().IsActive()) << "the week is locked";
     Weeks::UnlockWeek(1, GameMode::StoryMode);
     Follow(R"(
         back
@@ -162,7 +162,8 @@ TEST_F(WeeksTest, AWeekIsHeardOnceThePlayerStaysOnIt) {
     }
     EXPECT_EQ(heard, " homeLoop tutorial_Inst") << "leafing alone begins nothing";
     listen(240);
-    EXPECT_NEAR(Page().currentItem->character->animator->GetFloat("IdleSpeed"), 128 / 60., 0.1) << "he dances to what is heard";
+    EXPECT_NEAR(Page().currentItem->character->animator->GetFloat("IdleSpeed"), 128 / 60., 0.1)
+        << "the singer dances to what is heard";
     Tap(next);
     Follow("back");
     listen(240);

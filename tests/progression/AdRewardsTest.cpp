@@ -55,7 +55,7 @@ TEST_F(AccumulatedAdsTest, EachAdCountsAndTheRewardIsOwnedBeforeItIsSeen) {
     StartRun("2026-06-02 12:00"); // what is earned outlives the day and the run
     EXPECT_EQ(SeeAd(), "The reward is yours! x3");
     EXPECT_EQ(Worth(), worth + 3);
-    EXPECT_TRUE(RewardSystem::Instance()->pendingRewards.empty()) << "he has been told";
+    EXPECT_TRUE(RewardSystem::Instance()->pendingRewards.empty()) << "the player has been told of the rewards";
     EXPECT_EQ(SeeAd(), "Ads until this is yours: 2 x2");
     SeeAd();
     EXPECT_EQ(SeeAd(), "The reward is yours! x2");

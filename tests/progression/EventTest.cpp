@@ -100,7 +100,7 @@ TEST_F(EventTest, AWeeksRewardsAreGivenOnceInEachRound) {
         int before = Worth();
         page->OnClickNext();
         int worth = Worth();
-        EXPECT_GT(worth, before) << "it collects before it plays";
+        EXPECT_GT(worth, before) << "the button collects rewards before it plays";
         EXPECT_EQ(Scenes::Find<EventController>(), page);
         progress.HandleReceiveReward(0);
         SetClock("2026-06-03 12:00"); // the clock is set back

@@ -47,7 +47,7 @@ TEST_F(RoadMapTest, AStopIsOpenWhenAnyBeforeItIsPassed) {
     EXPECT_TRUE(other.IsGotOverByAdsIn("a"));
     other.MarkGotOver("a");
     EXPECT_FALSE(other.IsGotOverByAdsIn("a"));
-    EXPECT_FALSE(map->Find("b")->IsGotOver()) << "each has marks of its own";
+    EXPECT_FALSE(map->Find("b")->IsGotOver()) << "each challenge has marks of its own";
 
     for (const char* id : {"c", "e"}) map->Find(id)->challengeAchievements[0].MarkGotOver(id);
     EXPECT_FALSE(map->IsLocked(*map->Find("f"))) << "the other road to it is still closed";

@@ -129,7 +129,7 @@ TEST(Settings, AFailedSaveIsTriedAgain) {
     for (int second = 0; second < 3; second++) {
         Settings::Step(1);
         Worker::Finish();
-        EXPECT_EQ(errors, 1) << "it is told once";
+        EXPECT_EQ(errors, 1) << "the failure is told once";
         EXPECT_EQ(Settings::IsFailing(), second < 2);
         if (second == 1) fs::remove_all(file + ".new~");
     }
@@ -194,7 +194,7 @@ TEST(Settings, OnlyWhatIsDamagedIsLost) {
         Settings::Step(1);
         Worker::Finish();
         Settings::Open(file);
-        EXPECT_EQ(log, "") << "it should be whole again";
+        EXPECT_EQ(log, "") << "the file should be whole again";
     }
     Settings::DeleteAll();
     EXPECT_TRUE(fs::is_empty(folder.path)) << "what was set aside goes, too";

@@ -58,7 +58,7 @@ TEST(Console, TakesWhatIsTypedWhileItIsOpen) {
     called = "";
     Console::Add("coins", "", [](int coins) { called = Join("coins ", coins); });
     Console::SetOpen(true);
-    EXPECT_FALSE(Console::IsOpen()) << "it isn't allowed";
+    EXPECT_FALSE(Console::IsOpen()) << "the console isn't allowed";
     EXPECT_FALSE(Send(SDL_KEYDOWN, SDL_SCANCODE_SPACE));
 
     Console::isAllowed = true;
@@ -87,7 +87,7 @@ TEST(Console, OpensByItsKeyOrThreeFingers) {
         return Console::IsOpen();
     };
     Input::PutKey(Input::DEBUG_CONSOLE, true);
-    EXPECT_FALSE(isOpenAfter(1)) << "it isn't allowed";
+    EXPECT_FALSE(isOpenAfter(1)) << "the console isn't allowed";
     Input::PutKey(Input::DEBUG_CONSOLE, false);
     Console::isAllowed = true;
     auto putFingers = [](Touch::Phase phase) {

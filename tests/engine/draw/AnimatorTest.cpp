@@ -56,13 +56,13 @@ TEST_F(AnimatorTest, ClipsMoveFromThePoseInWhichThePartsWereMade) {
     EXPECT_EQ(head->angle, 15);
     Step(1, 0.25);
     EXPECT_GT(head->at.y, 2.1f);
-    EXPECT_LT(head->at.y, 3) << "it sets out gently";
+    EXPECT_LT(head->at.y, 3) << "the movement sets out gently";
     EXPECT_TRUE(head->IsActive());
     Step(1, 0.5);
     EXPECT_EQ(head->scale, (Vec{6, 2})) << "level between two equal keys";
     EXPECT_FALSE(head->IsActive());
     Step(1, 5);
-    EXPECT_EQ(head->at, (Vec{1, 6})) << "it stays at its end";
+    EXPECT_EQ(head->at, (Vec{1, 6})) << "the clip stays at its end";
 
     animator->SetTrigger("Idle");
     Step(2);
@@ -203,7 +203,7 @@ TEST_F(AnimatorTest, ATriggerChangesTheStateAndEnablingStartsOver) {
     animator->speed = 0;
     animator->Play("Sing0", 0.75f);
     Step(2);
-    EXPECT_EQ(animator->StateTime(), 0.75f) << "it stops where it was put";
+    EXPECT_EQ(animator->StateTime(), 0.75f) << "the clip stops where it was put";
     puppet->SetActive(false);
     puppet->SetActive(true);
     EXPECT_EQ(animator->State(), "Idle") << "enabled anew, it starts over";

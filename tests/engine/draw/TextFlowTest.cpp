@@ -76,7 +76,7 @@ TEST_F(TextFlowTest, HebrewAndArabicRunFromTheRight) {
         for (auto& [place, character] : letters) drawn += character;
         EXPECT_TRUE(drawn == c.drawn) << c.text;
     }
-    EXPECT_EQ(Broken("שלום לך", "שלום ל"), "שלום |לך") << "it goes on in the next line";
+    EXPECT_EQ(Broken("שלום לך", "שלום ל"), "שלום |לך") << "the text goes on in the next line";
     EXPECT_EQ(Broken("سلام سلام", "سلام سل"), "سلام |سلام");
 }
 

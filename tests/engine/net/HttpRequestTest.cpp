@@ -170,7 +170,7 @@ TEST_F(HttpRequestTest, WhatTheProgramAnswersItselfArrivesLikeAnyOtherAnswer) {
     auto* asker = Spawn(R"({"name": "a", "Asker": {}})")->Get<Asker>();
     asker->StartRoutine(asker->Ask("builtin:/none"));
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    EXPECT_FALSE(post.IsDone()) << "in the frame in which it was asked";
+    EXPECT_FALSE(post.IsDone()) << "no request is done in the frame in which it was sent";
     Step();
     EXPECT_TRUE(post) << post.Error();
     EXPECT_EQ(post.Body(), "POST {} abc =%2 key=a&b=+ none= top=3");

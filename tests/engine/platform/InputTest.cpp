@@ -220,7 +220,7 @@ struct DesktopWindow : testing::Test {
 } // namespace
 
 TEST_F(DesktopWindow, FitsUprightAndSideways) {
-    EXPECT_FALSE(Screen::IsSeen()) << "it has no picture as yet";
+    EXPECT_FALSE(Screen::IsSeen()) << "the window has no picture as yet";
     Screen::Appear();
     EXPECT_TRUE(Screen::IsSeen());
     EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
@@ -230,7 +230,7 @@ TEST_F(DesktopWindow, FitsUprightAndSideways) {
     int upright = Width();
     Screen::SetLandscape(true);
     EXPECT_GT(Screen::Width(), 0.85 * 1024);
-    EXPECT_EQ(Width(), upright) << "there is nothing to show in it yet";
+    EXPECT_EQ(Width(), upright) << "there is nothing to show in the window yet";
     Screen::Draw();
     EXPECT_EQ(Width(), Screen::Width());
     Screen::SetLandscape(false);

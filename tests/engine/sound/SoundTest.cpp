@@ -186,7 +186,7 @@ TEST_F(SoundTest, PlayBeginsWhereTheSourceStands) {
     EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "another clip begins at its start";
     Step(3);
     EXPECT_FALSE(source->IsPlaying());
-    EXPECT_EQ(source->GetTime(), 2) << "it stays at the end";
+    EXPECT_EQ(source->GetTime(), 2) << "the source stays at the end";
     source->Resume();
     EXPECT_FALSE(source->IsPlaying());
     EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "from the start after the end";

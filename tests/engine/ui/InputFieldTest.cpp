@@ -40,7 +40,7 @@ protected:
 
 TEST_F(InputFieldTest, EditsWholeCharacters) {
     Type("unheard");
-    EXPECT_EQ(field->value, "") << "it hasn't been touched";
+    EXPECT_EQ(field->value, "") << "the field hasn't been touched";
     EXPECT_TRUE(field->hint->object->IsActive());
     Tap({});
     Type("aé犬🦊");

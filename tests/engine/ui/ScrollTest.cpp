@@ -125,7 +125,7 @@ TEST_F(ScrollTest, TheWheelMovesWhatLiesUnderThePointer) {
     EXPECT_EQ(tabs->Position().x, 1);
     EXPECT_EQ(page->Offset().y, 0);
     turn({0, 200}, 1);
-    EXPECT_GT(page->Offset().y, 100) << "there is nothing more to see on them";
+    EXPECT_GT(page->Offset().y, 100) << "the tabs have nothing more to show";
     page->SetOffset({});
     turn({0, 50}, 1);
     EXPECT_GT(page->Offset().y, 100);

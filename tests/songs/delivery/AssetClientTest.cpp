@@ -54,7 +54,7 @@ TEST_F(AssetClientTest, ThePlayerMayLeaveASlowServerOnce) {
     EXPECT_EQ(questions, 1);
     EXPECT_EQ(Download(server.Address("/quick"), 1), 's');
     EXPECT_EQ(questions, 2);
-    EXPECT_EQ(Download(server.Address("/quick"), -1), 's') << "it goes when the file is there";
+    EXPECT_EQ(Download(server.Address("/quick"), -1), 's') << "the question goes when the file is there";
     questions = 0;
     EXPECT_EQ(Download("", 0), 's');
     EXPECT_EQ(questions, 0) << "there is no other";

@@ -135,6 +135,6 @@ TEST_F(MapDeliveryTest, ABuiltInMapServesTheDifficultiesThatHaveNoneOfTheirOwn) 
     }
     Ref<SceneObject> map = delivery->GetMap(*song);
     delivery->UnloadAllCurrentAssets();
-    EXPECT_FALSE(map) << "it would stay in memory";
+    EXPECT_FALSE(map) << "the last stage would stay in memory";
     EXPECT_FALSE(song->HasCachedAsset());
 }
