@@ -99,11 +99,10 @@ public:
     virtual void PauseGame() { flow.PauseGame(); }
     virtual void PreGameOver() { flow.PreGameOver(); }            // the player has no health left
     virtual std::string BestScoreKey() const { return song->id; } // the name under which the best score is stored
-    virtual GameResult JudgeResult(GameResult reached) {
-        return reached;
-    }                                                           // returns the result that counts; called before anything is paid
-    virtual void GrantResult() { flow.handOver.GrantResult(); } // grants everything that the play earns
-    virtual bool HasEarnedCoins() const { return true; }        // false: a won song pays no coins
+    // Returns the result that counts. Called before anything is paid.
+    virtual GameResult JudgeResult(GameResult reached) { return reached; }
+    virtual void GrantResult() { flow.handOver.GrantResult(); }          // grants everything that the play earns
+    virtual bool HasEarnedCoins() const { return true; }                 // false: a won song pays no coins
     virtual void OnSongWon() { flow.GoToResultScreen(GameResult::WIN); } // called after the stage's closing scenes
 
 private:

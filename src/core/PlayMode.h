@@ -9,7 +9,6 @@
 
 enum class RemoteFeatureSwitch : int;
 
-
 // A game mode, with all that the game has to know about it while its scene isn't open. What only the scene needs is in the
 // scene's BattleRules.
 struct PlayMode {

@@ -27,8 +27,6 @@ ClassInfo* ClassInfo::Find(const std::string& name) {
     return found == ByName().end() ? nullptr : found->second;
 }
 
-const std::vector<ClassInfo*>& ClassInfo::All() { return InOrder(); }
-
 // Adds the fields and commands that `part` lists, a class or one of its bases, after those of its own bases.
 static void DescribeOn(Component& sample, ClassInfo& whole, const ClassInfo& part) {
     if (part.base) DescribeOn(sample, whole, *part.base);

@@ -49,6 +49,5 @@ struct ClassInfo {
     bool HasCommand(const std::string& name) const;
 
     static ClassInfo* Find(const std::string& name);
-    static const std::vector<ClassInfo*>& All();
     static void DescribeAll(); // fills in the fields and commands of all classes; needed before content is read
 };

@@ -9,8 +9,8 @@ public:
     float timeTrigger = 0; // seconds of the song
     std::vector<Ref<DoTrigger>> listTrigger;
     int numTriggerRandom = 0; // number of triggers to choose by chance; 0: all
-    Ref<TimeLevelLoadTriggerManager>
-        timeLevelLoadTriggerManager; // if set, the time since the scene was opened sets off triggers, too
+    // If set, the time since the scene was opened sets off triggers, too.
+    Ref<TimeLevelLoadTriggerManager> timeLevelLoadTriggerManager;
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
