@@ -12,7 +12,7 @@ struct BattleRules {
     bool isCameraFollowing = true;         // the camera turns to singers, and to objects that the stage names
     bool isRated = true;                   // the best rating of each song is kept
     bool hasOwnRow = false;                // the row of receptors isn't replaced by the stage's or the player's own
-    bool isTimingJudged = true;            // false: every hit counts as perfect, and accuracy proves nothing
+    bool isTimingJudged = true;            // false: hits need no timing, so none is shown, and accuracy proves nothing
     bool isTimingShown = true;             // each hit shows how many milliseconds early or late it was
     bool hasLyrics = true;                 // songs that have words show them
     // The line on the head-up display that tells how the play goes; GameUI::UpdateScoreInfo fills in the values. Empty: no line.
