@@ -392,6 +392,22 @@ TEST_F(BattleFlowTest, OneSongLeadsToTheNextAndBack) {
     EXPECT_TRUE(PlayerDataKeys::IsSongPlayedInStory(next));
 }
 
+// Rising notes last from song to song, as far as the player has unlocked them.
+TEST_F(BattleFlowTest, TheNextSongRisesWhereThatIsOpen) {
+    Begin();
+    for (bool isLocked : {false, true}) {
+        SCOPED_TRACE(isLocked);
+        GameConfig::IS_LOCK_NOTE_UP = isLocked;
+        SongSeries::ins->StartGame(GameMode::FreePlayNoteUp, song->id);
+        Scenes::Load("GameDownToUp");
+        Wait(30);
+        Game().flow.NextLevel();
+        Wait(200);
+        EXPECT_NE(Game().song, song);
+        EXPECT_EQ(CurrentPlay::ins->gameMode(), isLocked ? GameMode::FreePlay : GameMode::FreePlayNoteUp);
+    }
+}
+
 // What has been played before the player died counts no second time.
 TEST_F(BattleFlowTest, ARevivedPlayerDoesNotDieAtTheSamePlaceAgain) {
     constexpr double DEATH = 29.9;
