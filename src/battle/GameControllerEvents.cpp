@@ -72,6 +72,7 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
 }
 
 void GameController::HandleEvent(NoteEventItem& event) {
+    // Here the setting for sparks decides. DataEventHandler has asked the one for flashing lights.
     if (SettingController::IsShowNoteSplash() || !TextUtility::Contains(event.noteTag, "flash")) event.onTrigger.Raise();
 
     const std::string &first = event.mappingEventData1, &second = event.mappingEventData2, &third = event.mappingEventData3;
