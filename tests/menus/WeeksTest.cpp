@@ -92,16 +92,20 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     Page().NextWeek();
     EXPECT_TRUE(Page().gLockWeek->IsActive());
     EXPECT_TRUE(Page().highScore->object->IsActive());
-    Follow(R"(tap "Tin Roof Thunder")");
+    Follow(R"(tap "Rooftop Relay")");
     Step(120);
     EXPECT_TRUE(Page().IsActive()) << "the week is locked";
     Weeks::UnlockWeek(1, GameMode::StoryMode);
     Follow(R"(
         back
         tap "Story"
-        tap "Tin Roof Thunder"
+        tap "Tin Roof Thunder")");
+    Step(120);
+    EXPECT_TRUE(Page().IsActive()) << "a week doesn't begin with its second song";
+    Follow(R"(
+        tap "Rooftop Relay"
         wait Pause)");
-    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story, and from its first song on";
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story";
 }
 
 TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {

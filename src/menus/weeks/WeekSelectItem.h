@@ -8,7 +8,7 @@ class Text;
 // A week on its page: the opponent in a suitable place, and the songs.
 class WeekSelectItem : public Component {
 public:
-    std::vector<Ref<Text>> listTrack; // names of the songs, which are buttons that start the week
+    std::vector<Ref<Text>> listTrack; // names of the songs; the first one is a button that starts the week
     std::vector<Ref<Image>> listDisc; // pictures of the songs
     Ref<Character> character;         // the opponent, who dances; null: the week shows `face` instead
     Ref<Image> face;
