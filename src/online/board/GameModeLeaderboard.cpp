@@ -4,6 +4,7 @@
 #include "online/board/LeaderboardClient.h"
 #include <algorithm>
 #include <map>
+#include <set>
 
 using Players = GameModeLeaderboard::Players;
 
@@ -23,9 +24,9 @@ GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
 static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
 
 Players GameModeLeaderboard::GetCachedBoard() const {
-    Players players = cachedPlayers;
-    std::ranges::stable_sort(players, std::greater(), &LeaderboardPlayer::score);
-    return players;
+    auto isBetter = [](const LeaderboardPlayer& one, const LeaderboardPlayer& other) { return one.score > other.score; };
+    std::multiset sorted(cachedPlayers.begin(), cachedPlayers.end(), isBetter); // equal scores keep their order
+    return {sorted.begin(), sorted.end()};
 }
 
 bool GameModeLeaderboard::CanEnterBoard(int score) const {
