@@ -104,7 +104,8 @@ TEST_F(ServerTest, TheHostsAddressStaysAndSettingsThatAreTheSameAreNotWritten) {
     const std::string own = restart();
     EXPECT_EQ(std::filesystem::last_write_time(file), written) << "the disk may be full";
     const std::string hosts = own + "BACKEND_URL=http://10.0.0.9:80\n", moved = hosts + "#OWN_URL=http://10.0.0.9:80\n";
-    for (auto& [changed, kept] : {std::pair(hosts, hosts), {moved, own}}) {
+    const std::string older = hosts + "#OWN_URL=\n"; // older versions didn't note which address was theirs
+    for (auto& [changed, kept] : {std::pair(hosts, hosts), {moved, own}, {older, own}}) {
         ASSERT_TRUE(Files::WriteWhole(file, changed));
         EXPECT_EQ(restart(), kept);
     }

@@ -78,6 +78,10 @@ static Settings ReadSettings(const std::string& file) { // makes new tokens if t
 static void SetAddress(const std::string& file, Settings settings, const std::string& address) {
     std::string &current = settings["BACKEND_URL"],
                 &lastOwn = settings["#OWN_URL"]; // lastOwn: what this program has written last
+    // Older versions kept no OWN_URL, and wrote their own address over any that consists of numbers.
+    constexpr std::string_view HTTP = "http://";
+    bool isOfNumbers = current.starts_with(HTTP) && current.find_first_not_of("0123456789.:", HTTP.size()) == current.npos;
+    if (lastOwn.empty() && isOfNumbers) lastOwn = current;
     bool isByPeople = !current.empty() && current != lastOwn && current != address;
     if (isByPeople || (current == address && lastOwn == address)) return;
     current = lastOwn = address;
