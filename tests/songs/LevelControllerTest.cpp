@@ -59,6 +59,8 @@ TEST_F(LevelTest, LocksFollowTheWeeksThroughEveryOrder) {
     Configure({{"LMODIS", "w3,w2"}});
     EXPECT_EQ(open(), "w3w2w1"); // the first week is always open
     EXPECT_EQ(level->GetWeekIdByWeek(level->currentWeek), "w2");
+    series->StartGame(StoryMode, "b");
+    EXPECT_EQ(series->NextSong()->id, "a") << "the story follows the new order, too";
 
     GameConfig::LIST_MOD_ID_SORTED.clear();
     level->PrepareListSong(Parse(Catalogue("new: n; w2: b; w1: a")));
