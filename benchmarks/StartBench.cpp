@@ -11,7 +11,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/sound/Sound.h"
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 #include "songs/Catalogue.h"
 #include "stage/cast/Character.h"
 #include "stage/cosmetics/CustomObjectCacheManager.h"
@@ -97,7 +97,7 @@ void StageOpens(benchmark::State& state) {
     for (int i = 0; i < 60; i++) step();
     longest = 0;
     for (auto _ : state) {
-        PlaySong(song, GameMode::FreePlay, {});
+        LaunchSong(song, GameMode::FreePlay, {});
         auto isThere = [](auto& battle) { return battle && battle->isLevelLoaded && battle->musicController->CanStartGame(); };
         while (!isThere(GameController::THIS)) step();
     }

@@ -56,12 +56,12 @@ void PianoSoundController::Update() {
     }
 }
 
-void PianoSoundController::Hold() {
+void PianoSoundController::Pause() {
     isHeld = true;
     for (Note& note : notes) note.source->Pause();
 }
 
-void PianoSoundController::GoOn() {
+void PianoSoundController::Resume() {
     isHeld = false;
     for (Note& note : notes) note.source->Resume();
 }

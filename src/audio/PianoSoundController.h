@@ -16,8 +16,8 @@ public:
 
     void PlaySoundFont(const SoundFontData& font, int midi, float length); // length: seconds before the note fades out
     void PlaySound(int midi, float length, int instrument);
-    void Hold(); // pauses all notes until GoOn
-    void GoOn();
+    void Pause(); // pauses all notes until Resume
+    void Resume();
     void LetGo(); // lets all notes fade out now
     void StopSound();
     void Update() override;

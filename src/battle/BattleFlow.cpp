@@ -35,7 +35,9 @@ void BattleFlow::Enter(GameState::Value next) {
     if (!battle.gameState.IsOn()) battle.musicController->PauseMusic();
 }
 
-bool BattleFlow::IsHeldByAbsence() const { return battle.gameState == PAUSE && pausedBy == APPLICATION && battle.IsAllThere(); }
+bool BattleFlow::IsHeldByAbsence() const {
+    return battle.gameState == PAUSE && pausedBy == APPLICATION && battle.IsReadyToStart();
+}
 
 // ---- the music starts
 void BattleFlow::WatchAudioOutput() {
@@ -123,7 +125,7 @@ void BattleFlow::ResumeTutorial() {
 void BattleFlow::PauseGame() {
     pausedBy = PLAYER;
     canTouchedNote = false;
-    HoldStage();
+    PauseStageMedia();
     if (!battle.gameState.IsOn()) return; // the music has stopped already, and the end of a song can't be paused
     Enter(PAUSE);
     countdown.Stop();
@@ -134,7 +136,7 @@ void BattleFlow::ResumeGame() {
     if (battle.gameState.IsOn()) return;
     if (battle.gameState == PAUSE) {
         Enter(PREPARING);
-        if (battle.IsAllThere()) return GoOnAfterPause(); // otherwise startGame counts in, once all is ready
+        if (battle.IsReadyToStart()) return GoOnAfterPause(); // otherwise startGame counts in, once all is ready
     }
     ResumeStageMedia();
 }
@@ -148,7 +150,7 @@ void BattleFlow::GoOnAfterPause() {
 }
 
 void BattleFlow::ResumeGameAndGetReward() {
-    if (battle.gameState != PAUSE || !battle.IsAllThere()) return ResumeGame();
+    if (battle.gameState != PAUSE || !battle.IsReadyToStart()) return ResumeGame();
     if (auto items = LuckyItemManager::ins) items->GenerateLuckyItem(LuckyItemType::LuckyStarItemBoost);
     Rewind(GameConfig::TIME_MUSIC_ROLLBACK_AFTER_REVIVAL);
 }
@@ -165,7 +167,7 @@ void BattleFlow::OnPaused(bool isAway) {
 }
 
 void BattleFlow::OnAudioOutputChanged() {
-    if (!battle.IsAllThere() || !battle.gameState.IsOn()) return;
+    if (!battle.IsReadyToStart() || !battle.gameState.IsOn()) return;
     Interrupt(SOUND_OUTPUT);
     auto goOn = [this, isThere = Ref<GameController>(&battle)] {
         CommonPopup::ins()->Hide();
@@ -188,9 +190,9 @@ void BattleFlow::SetSlowMotionInTime(int seconds) {
     slowMotion = battle.StartRoutine(DelayedAction::WaitThenInvoke(float(seconds), [this] { FinishSlowMotion(); }));
 }
 
-void BattleFlow::HoldStage() {
+void BattleFlow::PauseStageMedia() {
     if (!battle.mapData || !stoppedAnimators.empty()) return;
-    StageVideos::Hold(*battle.mapData);
+    StageVideos::Pause(*battle.mapData);
     for (Animator* animator : battle.mapData->object->GetAllBelow<Animator>())
         stoppedAnimators.emplace_back(animator, std::exchange(animator->speed, 0.f));
 }
@@ -198,7 +200,7 @@ void BattleFlow::HoldStage() {
 void BattleFlow::ResumeStageMedia() {
     for (auto& [animator, speed] : std::exchange(stoppedAnimators, {}))
         if (animator) animator->speed = speed;
-    if (battle.mapData) StageVideos::GoOn(*battle.mapData);
+    if (battle.mapData) StageVideos::Resume(*battle.mapData);
 }
 
 // ---- the end
@@ -241,7 +243,7 @@ void BattleFlow::EndSong() {
     Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
     // All that was won is granted now, since the player may close the game during the closing scenes.
-    handOver.AddScore();
+    handOver.StoreScore();
     handOver.PrepareGameResult(GameResult::WIN);
     bool isFirstSong = PassFirstSong();
     if (SceneObject* dialog = MakeClosingDialog(isFirstSong)) battle.mapData->listEndAnimation.push_back(dialog);
@@ -254,7 +256,7 @@ void BattleFlow::PreGameOver() {
     GameLog::Log("PreGameOver");
     Enter(GAME_OVER);
     countdown.Stop();
-    StageVideos::Hold(*battle.mapData);
+    StageVideos::Pause(*battle.mapData);
     battle.stageCamera->FocusCharacter({});
     handOver.LogSongFailEvent();
     Haptics::Failure();
@@ -294,7 +296,7 @@ void BattleFlow::Revival(bool isFreeRevival) {
 void BattleFlow::gameOver() {
     if (battle.gameState != GAME_OVER || isResultShown) return;
     DataTransaction::Instance()->songScore = battle.Score().points;
-    handOver.AddScore();
+    handOver.StoreScore();
     GoToResultScreen(GameResult::LOSE);
 }
 
@@ -302,7 +304,7 @@ void BattleFlow::BreakOff() {
     if (battle.gameState != PLAYING) return;
     Enter(PRE_GAME_OVER);
     battle.stageCamera->FocusCharacter({});
-    handOver.AddScore();
+    handOver.StoreScore();
     GoToResultScreen(GameResult::CHALLENGE_BROKEN);
 }
 

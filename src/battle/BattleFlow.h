@@ -50,9 +50,9 @@ public:
     void gameOver();                  // the player doesn't go on after a defeat, so the song is lost
     void BreakOff();                  // ends the song neither won nor lost
     void GoToResultScreen(GameResult result);
-    bool IsDone() const { return isResultShown; } // the result screen is open, or about to open
-    bool IsLeft() const { return isLeft; }        // the player has left this play, for a menu or another song
-    bool IsHeldByAbsence() const;                 // paused only because the player has left the application
+    bool IsResultShown() const { return isResultShown; } // the result screen is open, or about to open
+    bool IsLeft() const { return isLeft; }               // the player has left this play, for a menu or another song
+    bool IsHeldByAbsence() const;                        // paused only because the player has left the application
 
     // ---- ways out, at any time. Only the first call counts.
     void ReplayLevel();
@@ -69,7 +69,7 @@ private:
     void GoOnAfterPause();
     void CountIn();
     Routine StartCountdownRoutine();
-    void HoldStage(); // stops the stage's clips and videos until ResumeStageMedia
+    void PauseStageMedia(); // stops the stage's clips and videos until ResumeStageMedia
     void ResumeStageMedia();
 
     void ShowScenes(bool isWon, Callback whenOver);         // shows the stage's closing scenes, if there are any
@@ -86,5 +86,5 @@ private:
     bool isResultShown = false, isLeft = false;
     double countInEnd = 0;   // game time at which the count-in ends and notes start to travel
     Cause pausedBy = PLAYER; // a play resumes by itself only when the cause of its pause is over
-    std::vector<std::pair<Ref<Animator>, float>> stoppedAnimators; // clips that HoldStage has stopped, with their usual speeds
+    std::vector<std::pair<Ref<Animator>, float>> stoppedAnimators; // by PauseStageMedia, with their usual speeds
 };

@@ -35,11 +35,11 @@ void BattleFlow::PreviousLevel() {
 }
 
 void BattleFlow::NextLevel() {
-    if (Leave()) SongExits::GoOn(battle);
+    if (Leave()) SongExits::OpenNext(battle);
 }
 
 void BattleFlow::DebugNextGame(int place) {
-    if (Leave()) SongExits::GoOnTo(battle, LevelController::ins->GetSongByIndex(place));
+    if (Leave()) SongExits::OpenSong(battle, LevelController::ins->GetSongByIndex(place));
 }
 
 // ---- to a menu

@@ -78,12 +78,12 @@ void GameController::Start() {
 
 void GameController::initGame() {
     SongRef selected = LevelController::ins->GetCurrentSong();
-    if (selected) return PlaySong(selected);
+    if (selected) return StartSong(selected);
     EndLoading();
     LogError("there is no song to play");
 }
 
-void GameController::PlaySong(SongRef next) {
+void GameController::StartSong(SongRef next) {
     loading.Stop();
     loading = StartRoutine(BeginSong(std::move(next)));
 }
@@ -189,10 +189,10 @@ void GameController::ApplySetting() {
     if (auto* ui = Scenes::Find<GameUI>()) ui->ApplySetting();
 }
 
-bool GameController::IsAllThere() const { return isLevelLoaded && isStageReady && musicController->CanStartGame(); }
+bool GameController::IsReadyToStart() const { return isLevelLoaded && isStageReady && musicController->CanStartGame(); }
 
 void GameController::startGame() {
-    if (!IsAllThere()) return;
+    if (!IsReadyToStart()) return;
     PlayerDataKeys::IncrementSongPlayCount();
     flow.StartFrom(musicController->currentSong.startTime);
     stageCamera->PlayIntroZoom();

@@ -45,10 +45,10 @@ public:
 
     // A scene may play several songs in turn, each with its own result. Bars and words that a stage has replaced stay until the
     // next stage replaces them.
-    void PlaySong(SongRef next);
-    bool IsAllThere() const; // chart, music and stage are loaded, and the stage's opening scenes are over
-    void startGame();        // starts the count-in if IsAllThere
-    void OnStageReady();     // the stage's opening scenes are over
+    void StartSong(SongRef next);
+    bool IsReadyToStart() const; // chart, music and stage are loaded, and the stage's opening scenes are over
+    void startGame();            // starts the count-in if IsAllThere
+    void OnStageReady();         // the stage's opening scenes are over
     void SkipAnimation() { animations.SkipAnimation(); }
     void SkipAnimationOld() { animations.SkipAnimationOld(); }
     void SeekToTime(double time, bool isReplay = true); // isReplay: notes that were already played come again
@@ -58,7 +58,7 @@ public:
     bool IsPlaying() const override { return gameState == PLAYING; }
     const BPMTick& SongClock() const override;
     float GetAccuracy() const override { return Score().GetAccuracy(); }
-    float GetHealth() const override { return health.Part(); }
+    float GetHealth() const override { return health.Fraction(); }
     void HandleEvent(NoteEventItem& event) override;
     Ref<SceneObject> Background() const override { return background; }
     Ref<SceneObject> Receptor(int lane) const override;

@@ -49,7 +49,7 @@ static void PlayIn(GameMode mode) {
 }
 
 void GameController::DebugSwapCharacter() {
-    CurrentPlay::ins->TakeSide(!CurrentPlay::ins->choices().isSwapCharacter);
+    CurrentPlay::ins->ChooseSide(!CurrentPlay::ins->choices().isSwapCharacter);
     if (THIS && THIS->mapData) THIS->mapData->SwapCharacter();
 }
 

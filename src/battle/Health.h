@@ -13,7 +13,7 @@ public:
     void Reset(float max); // starts with half of `max`
     void SetMaxHealth(float max);
     void SetPlayerHealth(float health);
-    float Part() const { return MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0; } // 0 to 1
+    float Fraction() const { return MAX_HEALTH > 0 ? currentHealth / MAX_HEALTH : 0; } // 0 to 1
 
     void RefillHealth(int percent); // percent of MAX_HEALTH, multiplied by the gain per hit
     void Increase(int hits);        // heals as much as so many hits

@@ -54,7 +54,7 @@ void Hits::Step(BoxBase& note, const BoxBase* before) {
         if (!note.isOpponent) longTouchedBox(note, note.sizeY);
         touchEnd(note);
     }
-    note.isExited = note.isTriggerMissed && note.ahead + note.sizeY < -battle.sides[note.side].wayOut;
+    note.isExited = note.isTriggerMissed && note.ahead + note.sizeY < -battle.sides[note.side].exitDistance;
 }
 
 // ---- a hit
@@ -225,7 +225,7 @@ template <class Handler> static void Tell(const std::vector<Ref<Handler>>& handl
 }
 
 void Hits::OnUpdateHealthBar() const {
-    if (battle.mapData) Tell(battle.mapData->listGameHealthChangeHandlers, battle.health.Part());
+    if (battle.mapData) Tell(battle.mapData->listGameHealthChangeHandlers, battle.health.Fraction());
 }
 
 void Hits::OnUpdateAccuracy() const { Tell(battle.mapData->listGameAccuracyChangeHandlers, battle.Score().GetAccuracy()); }

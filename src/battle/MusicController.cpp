@@ -90,12 +90,12 @@ void MusicController::OnMusicLoadError() {
 // ---- playing
 void MusicController::PlayMusic(double wait) {
     wait > 0 ? musicPlayer->PlayIn(wait) : musicPlayer->Play();
-    if (sampler) sampler->GoOn();
+    if (sampler) sampler->Resume();
 }
 
 void MusicController::PauseMusic() {
     musicPlayer->Pause();
-    if (sampler) sampler->Hold();
+    if (sampler) sampler->Pause();
 }
 
 void MusicController::SetTimePlayMusic(double seconds) {

@@ -38,8 +38,8 @@ public:
     bool IsSwapped() const;                                             // the player sings what the chart gives to the opponent
     double EndTime() const;                                             // song time at which the play ends, in seconds
     double Length() const { return EndTime() - currentSong.startTime; } // seconds of the part that is played
-    double Played() const { return GetCurrentTimePlay() - currentSong.startTime; } // seconds since the played part began
-    double LastNoteTime() const { return EndTime() - 1.1; }                        // song time after which no more notes appear
+    double SecondsPlayed() const { return GetCurrentTimePlay() - currentSong.startTime; } // seconds since the played part began
+    double LastNoteTime() const { return EndTime() - 1.1; } // song time after which no more notes appear
 
     // ---- for modes that play parts of a song
     enum Side : int { ANY, OPPONENT, PLAYER };

@@ -41,7 +41,7 @@ void ResultHandOver::CreateMatchRecord() {
     last.hasCustomSong = play.choices().IsPartChosen();
 }
 
-void ResultHandOver::AddScore() {
+void ResultHandOver::StoreScore() {
     if (std::exchange(isScoreAdded, true)) return;
     SongSeries& series = *SongSeries::ins;
     DataTransaction& last = *DataTransaction::Instance();

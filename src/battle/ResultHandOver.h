@@ -10,7 +10,7 @@ public:
     explicit ResultHandOver(GameController& battle) : battle(battle) {}
 
     void CreateMatchRecord(); // called when a song begins
-    void AddScore();          // adds the play's points to the series, and stores new high scores
+    void StoreScore();        // adds the play's points to the series, and stores new high scores
     int SeriesScore() const;  // points of the series, including those of the present play
     // Decides how the play has ended, and grants what it earns. DataTransaction keeps both for the result screen and menus.
     void PrepareGameResult(GameResult reached);

@@ -25,9 +25,9 @@ void SongExits::OpenAgain(SceneController& from, const SongRef& song, std::funct
     from.StartRoutine(ReloadLevelRoutine(song, std::move(beforehand)));
 }
 
-void SongExits::GoOn(SceneController& from) {
+void SongExits::OpenNext(SceneController& from) {
     SongRef played = LevelController::ins->GetCurrentSong(), next = SongSeries::ins->NextSong();
-    GoOnTo(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
+    OpenSong(from, next == played ? SongRef() : next); // after the last song of all, NextSong() returns that song again
 }
 
 // The mode in which the next song opens: that of the song list or, if the last song had rising notes and this one has them, too,
@@ -38,7 +38,7 @@ static GameMode ModeFor(const Song& song) {
     return isRising ? lastMode : listMode;
 }
 
-void SongExits::GoOnTo(SceneController& from, const SongRef& song) {
+void SongExits::OpenSong(SceneController& from, const SongRef& song) {
     const CurrentPlay& play = *CurrentPlay::ins;
     SoundEffects::Play("confirmMenu");
     if (!song) return OpenMenu(from);

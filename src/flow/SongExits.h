@@ -10,8 +10,8 @@ struct SongRef;
 namespace SongExits {
 // Opens a song in the same way as the last one. The battle loads in the background, and waits until `beforehand` has ended.
 void OpenAgain(SceneController& from, const SongRef& song, std::function<Routine()> beforehand = {});
-void GoOn(SceneController& from); // opens the next song of the series
+void OpenNext(SceneController& from); // opens the next song of the series
 // Opens a song in the mode of the last one or, if the song isn't open in that mode, in the mode of the song list.
-void GoOnTo(SceneController& from, const SongRef& song);
+void OpenSong(SceneController& from, const SongRef& song);
 void OpenMenu(SceneController& from); // opens the menu from which the last song was chosen
 } // namespace SongExits

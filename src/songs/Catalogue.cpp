@@ -45,7 +45,7 @@ void Catalogue::ClearAllCachedSongAssets() {
 void Catalogue::Prepare() {
     listAllSong = SongLists::SortByMods(songData->listSong, GameConfig::LIST_MOD_ID_SORTED);
     SongLists::SetPrices(listAllSong);
-    SongLists::CountWeeks(listAllSong);
+    SongLists::NumberWeeks(listAllSong);
     eventService.events = songData->eventDataMasters;
     eventWeeks = eventService.GetActiveEventWeekIds();
     LevelContext::listSong.clear();

@@ -16,8 +16,8 @@ public:
     // ---- choices
     const PlayChoices& choices() const { return chosen; }
     void Choose(const PlayChoices& choices) { chosen = choices; } // replaces all earlier choices; the next menu resets them
-    void PlayAs(GameMode mode) { chosen.mode = mode; }
-    void TakeSide(bool isOpponents) { chosen.isSwapCharacter = isOpponents; }
+    void ChooseMode(GameMode mode) { chosen.mode = mode; }
+    void ChooseSide(bool isOpponents) { chosen.isSwapCharacter = isOpponents; }
     void TakeStageAndMusic(); // adds the other stage and music that the player has selected, if the game mode allows that
     DifficultMode gameDifficultMode() const { return chosen.difficulty.value_or(ownDifficulty); }
     void ChooseDifficulty(DifficultMode difficulty, bool isForSong = false); // isForSong: only until the next menu

@@ -83,7 +83,7 @@ void LevelController::PrepareListSong() {
 }
 
 void LevelController::SetGameMode(GameMode mode) {
-    CurrentPlay::ins->PlayAs(mode);
+    CurrentPlay::ins->ChooseMode(mode);
     if (modeOfList == mode) return;
     modeOfList = mode;
     UpdateListSong();

@@ -28,7 +28,7 @@ SongList SongLists::SortByMods(const SongList& songs, const std::string& mods) {
     return Sorted(songs, [&order](auto& song) { return std::ranges::find(order, song->ModOrWeekId()); });
 }
 
-void SongLists::CountWeeks(const SongList& songs) {
+void SongLists::NumberWeeks(const SongList& songs) {
     int week = -1;
     std::string id;
     for (auto& song : songs) {

@@ -7,7 +7,7 @@ struct EventDataMaster;
 namespace SongLists {
 // `mods`: ids of the mods that come first, with commas between them; a week without a mod goes by its own id.
 SongList SortByMods(const SongList& songs, const std::string& mods);
-void CountWeeks(const SongList& songs); // sets Song::week; a new week begins wherever weekId changes
+void NumberWeeks(const SongList& songs); // sets Song::week; a new week begins wherever weekId changes
 // Every few songs, one costs coins, each more than the one before; none if the coin system is off.
 void SetPrices(const SongList& songs);
 

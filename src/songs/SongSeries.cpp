@@ -28,7 +28,7 @@ void SongSeries::ContinueGame(GameMode mode, const std::string& id, bool isTry, 
     isTryWeek = isTry;
     play.BeginAttempt();
     if (PlayMode::Of(level.listMode()).PlaysAlso(mode))
-        play.PlayAs(mode);
+        play.ChooseMode(mode);
     else
         level.SetGameMode(mode);
     play.TakeStageAndMusic();
@@ -72,7 +72,7 @@ void SongSeries::CheckAndUnlockNextWeek() {
     for (auto& id : links->nextWeeksIdCanUnlock)
         if (next.empty()) next = level.GetWeekSong(id);
     if (next.empty()) // after the last week, an earlier one may be left
-        if (auto left = Weeks::FirstLeft(CurrentPlay::ins->gameMode())) next = level.GetWeekSong(*left);
+        if (auto left = Weeks::FirstUncleared(CurrentPlay::ins->gameMode())) next = level.GetWeekSong(*left);
     if (!next.empty()) level.Select(next[0]->id, next[0]->week);
 }
 

@@ -107,7 +107,7 @@ bool Weeks::IsStoryCleared(GameMode mode) {
     return std::ranges::all_of(OfMode(mode), [mode](auto& week) { return PlayerDataKeys::IsWeekCompleted(mode, week.weekId); });
 }
 
-std::optional<int> Weeks::FirstLeft(GameMode mode) {
+std::optional<int> Weeks::FirstUncleared(GameMode mode) {
     std::vector<WeekInfo> weeks = OfMode(mode);
     for (const WeekInfo& week : weeks)
         if (IsOpen(weeks, week, mode) && !PlayerDataKeys::IsWeekCompleted(mode, week.weekId)) return week.week;

@@ -20,6 +20,6 @@ void UnlockWeek(int week, GameMode mode);
 std::vector<int> OpenNextWeeks(int week, GameMode mode); // unlocks the weeks after `week`; returns those that were locked
 std::vector<int> PassWeek(int week, GameMode mode);      // marks `week` as cleared, then does OpenNextWeeks
 bool IsStoryCleared(GameMode mode);
-std::optional<int> FirstLeft(GameMode mode); // the first week that is unlocked, but not cleared yet
-void OpenStories();                          // unlocks the first week of each story, and new weeks that follow cleared ones
+std::optional<int> FirstUncleared(GameMode mode); // the first week that is unlocked, but not cleared yet
+void OpenStories();                               // unlocks the first week of each story, and new weeks that follow cleared ones
 } // namespace Weeks

@@ -172,7 +172,7 @@ void MapData::ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, 
 }
 
 // ---- songs that lead through several stages
-MapData& MapData::WithSingers() {
+MapData& MapData::FirstStage() {
     if (!allModLoader || allModLoader->listMapId.empty()) return *this;
     SceneObject* first = Resources::Template("maps/" + allModLoader->listMapId[0].mapId);
     MapData* stage = first ? first->Get<MapData>() : nullptr;

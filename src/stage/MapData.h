@@ -75,7 +75,7 @@ public:
     void ResetVideoPlayerPositionToDefault(); // puts the video back, which is out of sight during the short scenes
     // Puts a song's stage template onto the background. Without a MapData on its root it gets an empty one.
     static MapData* Place(SceneObject& map, SceneObject& background);
-    MapData& WithSingers(); // this stage, or the template of the first one if the song leads through several stages
+    MapData& FirstStage(); // this stage, or the template of the first one if the song leads through several stages
     // Gives a singer of the stage the look and voice of another one, without replacing the object that the stage works with.
     void ChangeCharacterInfo(Ref<Character> target, Ref<Character> source, CharacterRole role);
     void TakeSong(const MapData& other); // takes over the other stage's music and charts

@@ -105,9 +105,9 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
     heard.clear();
     sampler.PlaySoundFont(font, 57, 1);
     Listen(0.3);
-    sampler.Hold();
+    sampler.Pause();
     Listen(0.1);
-    sampler.GoOn();
+    sampler.Resume();
     Listen(0.3);
     EXPECT_LT(Peak(0.35, 0.4), 0.001f);
     EXPECT_LT(Bend(), 0.007f) << "at the pause";

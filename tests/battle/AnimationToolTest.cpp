@@ -66,14 +66,14 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
         game.health.SetPlayerHealth(20);
         game.hits->updateScore(1000);
         Change(&PlayChoices::isSwapCharacter, c.isSwapped);
-        CurrentPlay::ins->PlayAs(c.mode);
+        CurrentPlay::ins->ChooseMode(c.mode);
         Do(c.command, c.given);
         EXPECT_FLOAT_EQ(c.seen(), c.expected) << c.command;
     }
     Change(&PlayChoices::isSwapCharacter, false);
 
     PreGameOverController::Instance->gameOverReason = PreGameOverController::MISS_NOTE; // before
-    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
     Do("ChangeMainPlayerHealth", -99);
     EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::NONE);
 }

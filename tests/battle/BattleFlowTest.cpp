@@ -92,7 +92,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             bool isCalm = frame > 1500; // near its end the song is hardly interrupted any more
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
-            if (frame == end && !flow.IsDone()) {
+            if (frame == end && !flow.IsResultShown()) {
                 isLeftWon = game->gameState == GameController::PRE_GAME_OVER;
                 isLeftLost = game->gameState == GameController::GAME_OVER;
                 LeaveSomehow(), LeaveSomehow();
@@ -101,7 +101,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
             if (!game) break;
             if (game->gameState == GameController::PLAYING)
                 ASSERT_NEAR(game->clock.songTime, game->musicController->GetCurrentTimePlay(), 0.02);
-            after += flow.IsDone();
+            after += flow.IsResultShown();
         }
         Engine::SetPaused(false);
         if (!game) {
@@ -143,7 +143,7 @@ TEST_F(BattleFlowTest, TheStagesOwnScenesComeBeforeTheOnlyResult) {
         Play();
         for (int frame = 0; frame < 600 && !scene->IsActive(); frame++) Wait(1);
         EXPECT_TRUE(scene->IsActive());
-        EXPECT_FALSE(Game().flow.IsDone());
+        EXPECT_FALSE(Game().flow.IsResultShown());
         for (int i = 0; i < 100; i++) {
             Game().PreGameOver();
             Game().SkipAnimation();
@@ -298,7 +298,7 @@ TEST_F(BattleFlowTest, ThePauseMenuStopsTheTutorialToo) {
 TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Begin();
     PlayerDataKeys::isPlayingTutorial = true;
-    CurrentPlay::ins->PlayAs(GameMode::StoryMode);
+    CurrentPlay::ins->ChooseMode(GameMode::StoryMode);
     Play(21);
     Game().PreGameOver();
     Play();

@@ -203,7 +203,7 @@ TEST_F(GameUITest, ADefeatHasAScreenOfItsOwn) {
     EXPECT_TRUE(Ui().gGameOver->IsActive());
     EXPECT_TRUE(Ui().textInfo->object->IsActive());
     EXPECT_FALSE(Game().healthBar->object->IsActive());
-    EXPECT_FALSE(Game().flow.IsDone()) << "the player may still go on";
+    EXPECT_FALSE(Game().flow.IsResultShown()) << "the player may still go on";
     Ref<GameUI> before = &Ui();
     Ui().OnBtnReplayClick();
     for (int i = 0; i < 600 && before; i++) Engine::Step(1. / 60);

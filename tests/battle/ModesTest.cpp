@@ -14,7 +14,7 @@ class Strips : public TouchReader {
 public:
     using TouchReader::TouchReader;
 
-    Vec Meant(Vec at) const override { return PlaceOn(0, std::clamp(int(at.x / Width() * 4 + 2), 0, 3)); }
+    Vec PlaceMeantBy(Vec at) const override { return PlaceOn(0, std::clamp(int(at.x / Width() * 4 + 2), 0, 3)); }
 
     float Width() const { return battle.mainCamera->size * Camera::Aspect() * 2; }
 };
@@ -126,7 +126,7 @@ TEST_F(ModesTest, SongsFollowOneAnotherInOneScene) {
     for (const char* song : {"rooftop-relay", "tin-roof-thunder", "neon-canal", "rooftop-relay"}) {
         SCOPED_TRACE(song);
         int before = game.songsWon;
-        if (total > 0) game.PlaySong(LevelController::ins->GetSong(song));
+        if (total > 0) game.StartSong(LevelController::ins->GetSong(song));
         EXPECT_EQ(game.Score().TotalNote(), 0);
         for (int frame = 0; frame < 60 * 40 && game.songsWon == before; frame++) Engine::Step(1. / 60);
         ASSERT_EQ(game.songsWon, before + 1);

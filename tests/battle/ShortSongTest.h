@@ -22,8 +22,8 @@ protected:
     static GameController& Game() { return *GameController::THIS; }
     void PlayToResult() {
         Play();
-        for (int frame = 0; frame < 600 && !Game().flow.IsDone(); frame++) Wait(1);
-        ASSERT_TRUE(Game().flow.IsDone());
+        for (int frame = 0; frame < 600 && !Game().flow.IsResultShown(); frame++) Wait(1);
+        ASSERT_TRUE(Game().flow.IsResultShown());
         Wait(5);
     }
     static void Wait(int frames) {

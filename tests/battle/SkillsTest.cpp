@@ -138,7 +138,7 @@ TEST_F(SkillsTest, ASkillWaitsWithTheSong) {
     Play(start + 35.1);
     TapButton();
     ASSERT_TRUE(Game().IsAutoPlaying());
-    Game().PlaySong(Game().song);
+    Game().StartSong(Game().song);
     EXPECT_FALSE(Game().IsAutoPlaying());
     Wait(2);
     Play(20.5);

@@ -12,7 +12,7 @@ TEST_F(SongTest, PerfectFingersHitAllNotesAndNoneLose) {
     EXPECT_EQ(Counts(), Join(game.Score().perfectCount, " 0 0 0 0"));
     EXPECT_EQ(game.Score().longestCombo, game.Score().perfectCount);
 
-    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
     Open(Nobody);
     Play();
     EXPECT_EQ(GameController::THIS->gameState, GameController::GAME_OVER);

@@ -131,7 +131,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), DifficultMode::hard);
-    CurrentPlay::ins->PlayAs(GameMode::FreePlayNoteUp); // as if the song had been played with rising notes
+    CurrentPlay::ins->ChooseMode(GameMode::FreePlayNoteUp); // as if the song had been played with rising notes
     for (auto& back : {std::function([this] { OpenHub(); }), std::function([this] { Restart(); })}) {
         back();
         EXPECT_TRUE(IsOpen());

@@ -120,9 +120,9 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         P::isFreeReplayUsed = c.isUsed;
         isAdReady = c.isAdReady;
         GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = c.freeSeconds;
-        CurrentPlay::ins->PlayAs(c.mode);
+        CurrentPlay::ins->ChooseMode(c.mode);
         CurrentPlay::ins->numRevival = c.revivals;
-        EXPECT_FALSE(Game().flow.IsDone());
+        EXPECT_FALSE(Game().flow.IsResultShown());
         if (!*c.offered) continue; // without an offer the defeat ends the song, as a test below shows
         Ui().gReplayScreen->SetActive(false);
         Ui().gReplayAutoScreen->SetActive(false);
@@ -130,10 +130,10 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         EXPECT_EQ(Offered(), c.offered);
         EXPECT_EQ(P::isFreeReplayUsed, c.isUsedThen);
     }
-    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
     CurrentPlay::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
     Game().flow.CheckAndShowRevivalPopup();
-    EXPECT_TRUE(Game().flow.IsDone());
+    EXPECT_TRUE(Game().flow.IsResultShown());
 }
 
 // The panel's buttons lie where the receptors were.
@@ -189,7 +189,7 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
         EXPECT_EQ(TextOf("Revival/Panel/Title"), "Go on from 43%?") << "the share counts in the part that is played";
         Tap("Revival/Panel/Free");
         EXPECT_EQ(CurrentPlay::ins->numRevival, 1);
-        EXPECT_EQ(Game().health.Part(), isEarly ? 0.5f : 1);
+        EXPECT_EQ(Game().health.Fraction(), isEarly ? 0.5f : 1);
         EXPECT_EQ(Counts(), counts);
         EXPECT_EQ(Game().gameState, GameController::PREPARING);
         EXPECT_TRUE(IsSeen("SafeArea/HealthBar"));
@@ -229,7 +229,7 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
         if (c.isDeclined) Tap(c.isAuto ? "RevivalForAd/Panel/Decline" : "Revival/Panel/Decline");
         answer = c.outcome;
         Wait(10);
-        std::string then = Game().flow.IsDone() ? "lost" : Game().gameState == GameController::PREPARING ? "on" : "offer";
+        std::string then = Game().flow.IsResultShown() ? "lost" : Game().gameState == GameController::PREPARING ? "on" : "offer";
         EXPECT_EQ(then, c.then);
         EXPECT_EQ(Offered(), then != "offer" ? "" : c.isAuto ? "ad by itself" : "ad");
         EXPECT_EQ(results->lost, then == "lost");
@@ -284,7 +284,7 @@ TEST_F(RevivalTest, NobodyIsOfferedAnAdThatThereIsNot) {
     EXPECT_EQ(WayOn(), "Result");
     Tap("GameOver/Next");
     EXPECT_EQ(Offered(), "");
-    EXPECT_TRUE(Game().flow.IsDone());
+    EXPECT_TRUE(Game().flow.IsResultShown());
 }
 
 TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {
@@ -299,7 +299,7 @@ TEST_F(RevivalTest, TheBackKeyLeadsOutOfADefeat) {
     back();
     EXPECT_EQ(Offered(), "ad");
     back();
-    EXPECT_TRUE(Game().flow.IsDone());
+    EXPECT_TRUE(Game().flow.IsResultShown());
     EXPECT_EQ(results->lost, 1);
 }
 
@@ -326,7 +326,7 @@ TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
         answer.reset();
         Lose();
         Ref<GameController> game = &Game();
-        auto isOver = [&game] { return !game || game->flow.IsDone() || game->gameState == GameController::PLAYING; };
+        auto isOver = [&game] { return !game || game->flow.IsResultShown() || game->gameState == GameController::PLAYING; };
         for (int frame = 0; frame < 3000 && !isOver(); frame++) {
             bool isTouched = draw(12) == 0;
             if (isTouched) {
@@ -349,8 +349,8 @@ TEST_F(RevivalTest, NobodyIsStuckInADefeat) {
         EXPECT_EQ(Time::scale, 1);
         EXPECT_EQ(results->won, 0);
         EXPECT_LE(results->lost, 1);
-        if (game) EXPECT_EQ(results->lost, game->flow.IsDone());
-        (!game ? left : game->flow.IsDone() ? lost : on)++;
+        if (game) EXPECT_EQ(results->lost, game->flow.IsResultShown());
+        (!game ? left : game->flow.IsResultShown() ? lost : on)++;
     }
     EXPECT_GT(std::min({on, lost, left}), 0) << on << " went on, " << lost << " lost, " << left << " left";
 }

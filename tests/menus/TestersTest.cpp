@@ -48,7 +48,7 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
 
 TEST_F(TestersTest, BeforeTheFirstPlateThereIsNoSongToMove) {
     PlayerDataKeys::isDebugMode = true;
-    CurrentPlay::ins->PlayAs(GameMode::Food);
+    CurrentPlay::ins->ChooseMode(GameMode::Food);
     Scenes::Load("GameFood");
     Wait(1);
     Panel().Find("Door")->Get<Button>()->Click();

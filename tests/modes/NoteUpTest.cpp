@@ -11,7 +11,7 @@ class NoteUpTest : public SongTest {};
 TEST_F(NoteUpTest, NotesRiseToTheUpperRowBehindTheLowerOne) {
     for (GameMode mode : {GameMode::FreePlayNoteUp, GameMode::StoryModeNoteUp, GameMode::FreePlayNoteUpLandscape}) {
         SCOPED_TRACE(NameOf(mode));
-        CurrentPlay::ins->PlayAs(mode);
+        CurrentPlay::ins->ChooseMode(mode);
         std::string scene = CurrentPlay::ins->GetSceneGameName();
         GameController::makeTouchSource = Bot();
         ChoosePart(40, 60);

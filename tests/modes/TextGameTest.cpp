@@ -91,7 +91,7 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
     EXPECT_NEAR(game.clock.songTime, opened + 5, 0.05);
     while (puzzle.panel->IsActive() && !DirectPlay::IsOver()) Engine::Step(1. / 60);
     for (const BoxBase* note : game.notes.live)
-        if (!note->isOpponent && !note->isTriggerMissed) EXPECT_GT(note->ahead, game.sides[0].farEnd - 0.3f);
+        if (!note->isOpponent && !note->isTriggerMissed) EXPECT_GT(note->ahead, game.sides[0].entryDistance - 0.3f);
     EXPECT_TRUE(game.sides[0].container->IsActive());
 }
 

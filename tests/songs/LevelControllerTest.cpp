@@ -286,7 +286,7 @@ TEST_F(LevelTest, EachModeHasItsScene) {
                        {Challenge, CharacterTest, "GameChallengeCharacterTest"}};
 
     for (auto& [mode, challenge, scene] : cases) {
-        CurrentPlay::ins->PlayAs(mode);
+        CurrentPlay::ins->ChooseMode(mode);
         Change(&PlayChoices::gameModeChallenge, challenge);
         EXPECT_EQ(CurrentPlay::ins->GetSceneGameName(), scene);
         EXPECT_FALSE(level->CanUpdateListSongInScene(scene));

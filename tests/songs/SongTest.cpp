@@ -142,7 +142,7 @@ TEST_F(SongListsTest, ModsComeInTheConfiguredOrder) {
     EXPECT_EQ(Ids(SongLists::SortByMods(songs, "")), "a1 a2 b1 c1 a3 d1 d2");
     EXPECT_EQ(Ids(SongLists::SortByMods(songs, "d,mod,b")), "d1 d2 b1 a1 a2 c1 a3");
 
-    SongLists::CountWeeks(songs);
+    SongLists::NumberWeeks(songs);
     std::string weeks;
     for (auto& song : songs) weeks += Join(song->week);
     EXPECT_EQ(weeks, "0012344"); // a week that comes back is another one

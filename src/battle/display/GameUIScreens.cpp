@@ -49,7 +49,9 @@ static bool IsForgiven() {
     return (!P::isFreeReplayUsed && P::GetGamePlayCount() <= GameConfig::TIME_PLAY_GAME_FREE_REVIVAL) || GameUI::HasJustBegun();
 }
 
-bool GameUI::HasJustBegun() { return GameController::THIS->musicController->Played() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL; }
+bool GameUI::HasJustBegun() {
+    return GameController::THIS->musicController->SecondsPlayed() <= GameConfig::TIME_PLAY_SONG_FREE_REVIVAL;
+}
 
 bool GameUI::IsRevivalFree() {
     const CurrentPlay& play = *CurrentPlay::ins;

@@ -35,9 +35,9 @@ void HealthBar::UpdateBar() {
 void HealthBar::Show(const Health& health) {
     KillTweens(this);
     Tween(
-        this, [this](float part) { Slide(part); }, shownPart, health.Part(), 0.5f);
+        this, [this](float part) { Slide(part); }, shownPart, health.Fraction(), 0.5f);
     if (txtHealth) txtHealth->text = Join(int(health.currentHealth));
-    UpdateIcons(health.Part());
+    UpdateIcons(health.Fraction());
 }
 
 void HealthBar::Slide(float part) {

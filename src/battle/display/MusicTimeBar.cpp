@@ -24,7 +24,7 @@ void MusicTimeBar::Update() {
     auto battle = GameController::THIS;
     if (!battle || !battle->gameState.IsOn() || !battle->musicController->CanStartGame()) return;
     const MusicController& music = *battle->musicController;
-    double length = music.Length(), played = std::clamp(music.Played(), 0., std::max(0., length));
+    double length = music.Length(), played = std::clamp(music.SecondsPlayed(), 0., std::max(0., length));
     sliderTime->value = length > 0 ? float(played / length) : 0;
     int left = int(std::ceil(length - played));
     if (std::exchange(shownSecondsLeft, left) != left) txtTimeLeft->text = TextUtility::FormatDuration(left);

@@ -165,7 +165,7 @@ template <auto rule> static void ChangeRule(GameController& battle, float value)
 
 template <auto rule> static void ResetRule(GameController& battle) { battle.damage.*rule = battle.UsualDamage().*rule; }
 
-static void AddScore(GameController& battle, int points) { battle.hits->updateScore(battle.Score().points + points); }
+static void AddGameScore(GameController& battle, int points) { battle.hits->updateScore(battle.Score().points + points); }
 static void MultiplyScore(GameController& battle, float factor) {
     battle.hits->updateScore(int(double(battle.Score().points) * double(factor)));
 }
@@ -291,7 +291,7 @@ void AnimationTool::Describe(Fields& fields) {
         .Command("ResetHPReduceWhenPressWrongNote", &Tool::InBattle<ResetRule<&DamageRules::damageReceivedWhenPressWrongNote>>)
         .Command("ChangeEnemyDamage", &Tool::InBattle<ChangeRule<&DamageRules::enemyDamage>, float>)
         .Command("ChangeMinHPRemainWhenEnemyDamage", &Tool::InBattle<ChangeRule<&DamageRules::minHPRemainWhenEnemyDamage>, float>)
-        .Command("AddGameScore", &Tool::InBattle<AddScore, int>)
+        .Command("AddGameScore", &Tool::InBattle<AddGameScore, int>)
         .Command("AddGameScore", &Tool::InBattle<MultiplyScore, float>);
     fields.Command("ChangeMyPlayer", &Tool::InBattle<ChangeMyClips, Clips>)
         .Command("ChangeOpponentPlayer", &Tool::InBattle<ChangeOpClips, Clips>)

@@ -65,7 +65,7 @@ Routine StageLoader::LoadSongMap() {
     battle.EndLoading();
     if (!isOpened) battle.animations.PlayBeforeSong(battle.mapData->listStartAnimation, [this] { battle.OnStageReady(); });
 
-    SongRef song = co_await TakeChosenSong();
+    SongRef song = co_await LoadChosenSong();
     LoadMusic(song);
 
     if (!isMapUsed) SetUpMapLayers(*battle.mapData);
@@ -109,7 +109,7 @@ void StageLoader::OnSongMapMissing(const Song& song) {
 }
 
 // ---- the stage, and what the player has chosen instead for one play
-RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot slot) {
+RoutineOf<Ref<SceneObject>> StageLoader::LoadChosenMap(std::string id, InUseSlot slot) {
     SongRef song = LevelController::ins->GetSong(id);
     Ref<SceneObject> map;
     if (song) {
@@ -127,7 +127,7 @@ RoutineOf<Ref<SceneObject>> StageLoader::TakeChosenMap(std::string id, InUseSlot
 
 // Uses the choice up once the song is heard. Players who leave before that keep it.
 Routine StageLoader::UseUp(InUseSlot slot) {
-    co_yield Until([this] { return battle.musicController->Played() > 1; });
+    co_yield Until([this] { return battle.musicController->SecondsPlayed() > 1; });
     slot.Clear();
 }
 
@@ -145,7 +145,7 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     Ref<MapData> own = map->Get<MapData>();
     std::string chosen = CurrentPlay::ins->choices().otherStage;
     if (!chosen.empty() && own && own->isAllowChangeCharacter) {
-        Ref<SceneObject> other = co_await TakeChosenMap(chosen, InUseSlot::MAP);
+        Ref<SceneObject> other = co_await LoadChosenMap(chosen, InUseSlot::MAP);
         if (other && chosen != battle.song->id) {
             map = other;
             customMapId = chosen;
@@ -154,7 +154,7 @@ RoutineOf<Ref<MapData>> StageLoader::PlaceMap(Ref<SceneObject> map) {
     battle.mapData = placedMap = MapData::Place(*map, *battle.background);
     if (customMapId.empty()) co_return nullptr;
     battle.mapData->TakeSong(*own);
-    co_return &own->WithSingers();
+    co_return &own->FirstStage();
 }
 
 void StageLoader::UseMap() {
@@ -181,10 +181,10 @@ void StageLoader::UseNextMap(MapData& map, const Ref<MapData>& own) {
     battle.healthBar->UpdateBar();
 }
 
-RoutineOf<SongRef> StageLoader::TakeChosenSong() {
+RoutineOf<SongRef> StageLoader::LoadChosenSong() {
     std::string chosen = CurrentPlay::ins->choices().otherMusic;
     if (chosen.empty()) co_return battle.song;
-    Ref<SceneObject> source = co_await TakeChosenMap(chosen, InUseSlot::SONG);
+    Ref<SceneObject> source = co_await LoadChosenMap(chosen, InUseSlot::SONG);
     if (!source || chosen == battle.song->id) co_return battle.song;
     battle.mapData->TakeSong(*source->Get<MapData>());
     DataTransaction::Instance()->hasCustomSong = true;

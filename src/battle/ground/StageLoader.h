@@ -40,9 +40,9 @@ private:
     RoutineOf<Ref<MapData>> PlaceMap(Ref<SceneObject> map);
     // Called during songs that lead through several stages. `own`: as returned by PlaceMap.
     void UseNextMap(MapData& map, const Ref<MapData>& own);
-    RoutineOf<Ref<SceneObject>> TakeChosenMap(std::string id, InUseSlot slot); // the template of a stage; none: it can't be had
+    RoutineOf<Ref<SceneObject>> LoadChosenMap(std::string id, InUseSlot slot); // the template of a stage; none: it can't be had
     Routine UseUp(InUseSlot slot);
-    RoutineOf<SongRef> TakeChosenSong(); // returns the song whose music is played
+    RoutineOf<SongRef> LoadChosenSong(); // returns the song whose music is played
     void OnSongMapMissing(const Song& song);
     static RoutineOf<ChosenSinger> LoadInUse(CharacterRole role);
     Routine LoadChosenSinger(CharacterRole role);

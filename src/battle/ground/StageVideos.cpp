@@ -38,14 +38,14 @@ Routine StageVideos::PreloadStageVideos(Ref<MapData> map) {
     }
 }
 
-void StageVideos::Hold(const MapData& map) {
+void StageVideos::Pause(const MapData& map) {
     for (VideoPlayer* video : OnScreens(map)) {
         auto* service = video->Get<YoutubeVideoPlayer>();
         service ? service->Pause() : video->sound->Pause();
     }
 }
 
-void StageVideos::GoOn(const MapData& map) {
+void StageVideos::Resume(const MapData& map) {
     for (VideoPlayer* video : OnScreens(map)) {
         auto* service = video->Get<YoutubeVideoPlayer>();
         if (video->sound->IsPlaying() || video->HasEnded() || (service && !service->isPlayed)) continue;

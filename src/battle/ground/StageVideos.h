@@ -12,8 +12,8 @@ MusicPlayer* MakeSongPlayer(const MapData& map, SceneObject& clock);
 Routine PreloadStageVideos(Ref<MapData> map); // prepares first frames, so that no video starts late
 
 // ---- videos on screens
-void Hold(const MapData& map);
-void GoOn(const MapData& map);                 // starts videos that haven't ended
+void Pause(const MapData& map);
+void Resume(const MapData& map);               // starts videos that haven't ended
 void Move(const MapData& map, double seconds); // moves the videos on, or back if `seconds` is negative
 
 // Shows the scene's video to its end. One that can't be loaded is skipped.

@@ -33,6 +33,6 @@ void LuckyStarItemController::Describe(Fields& fields) {
 }
 
 int LuckyStarItemController::GetActivationProbability() const {
-    float percent = Battle::THIS->health.Part() * 100;
+    float percent = Battle::THIS->health.Fraction() * 100;
     return percent > float(percentHp1) ? probability_hp1 : percent > float(percentHp2) ? probability_hp2 : probability_hp3;
 }

@@ -31,7 +31,7 @@ void NoteField::Generate() {
         note.isSideSet = true;
         bool isPlayed = !IsOpponentNote(note);
         NoteKind kind = KindOf(note);
-        if (isPlayed && !filters[kind.side].Takes(note, IsSpecial(note))) continue;
+        if (isPlayed && !filters[kind.side].Accept(note, IsSpecial(note))) continue;
         if (isPlayed && note.isGenerate) continue;
         BoxBase* made = Take(PoolOf(kind));
         if (isPlayed) CutLastHold(note, kind.side);
@@ -115,7 +115,7 @@ void NoteField::SeekTo(double time, bool isReplay) {
         const BoxBaseData& passed = chart[nextInChart];
         generatedNoteCount += !passed.isSkip && passed.note_id >= 0;
         // The filter goes on as if the song had been played up to here.
-        if (passed.isGenerate && !IsOpponentNote(passed)) filters[SideOf(passed)].Takes(passed, IsSpecial(passed));
+        if (passed.isGenerate && !IsOpponentNote(passed)) filters[SideOf(passed)].Accept(passed, IsSpecial(passed));
     }
     for (std::size_t i = nextInChart; isReplay && i < chart.size(); i++) chart[i].isGenerate = chart[i].isAnnounced = false;
 }
@@ -123,7 +123,8 @@ void NoteField::SeekTo(double time, bool isReplay) {
 bool NoteField::HasPlayerNoteOnScreen(int side) const {
     const NoteSide& shown = battle.sides[side];
     return std::ranges::any_of(live, [&](BoxBase* note) {
-        return note->side == side && !note->isOpponent && note->ahead <= shown.farEnd && note->ahead >= -shown.wayOut;
+        return note->side == side && !note->isOpponent && note->ahead <= shown.entryDistance &&
+               note->ahead >= -shown.exitDistance;
     });
 }
 

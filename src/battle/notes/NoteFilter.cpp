@@ -1,7 +1,7 @@
 #include "battle/notes/NoteFilter.h"
 #include "core/config/GameConfig.h"
 
-bool NoteFilter::Takes(const BoxBaseData& note, bool isSpecial) {
+bool NoteFilter::Accept(const BoxBaseData& note, bool isSpecial) {
     Lane& lane = lanes[note.Lane()];
     float start = note.start_time, sinceLane = start - lane.start;
     if (sinceLane == 0) return false;

@@ -8,9 +8,9 @@ class NoteFilter {
 public:
     float minTimeBetweenTwoNote = -1, minTimeBetweenTwoSpecialNote = -1; // seconds; depend on the difficulty
 
-    bool Takes(const BoxBaseData& note, bool isSpecial); // true: the note is played, and later notes are compared with this one
-    void Clear();                                        // called when the song jumps to another time
-    float LastEnd() const { return lastEnd; }            // time in the chart at which the latest played note ends
+    bool Accept(const BoxBaseData& note, bool isSpecial); // true: the note is played, and later notes are compared with this one
+    void Clear();                                         // called when the song jumps to another time
+    float LastEnd() const { return lastEnd; }             // time in the chart at which the latest played note ends
 
 private:
     struct Lane {

@@ -12,8 +12,8 @@ void NoteSide::Measure(float top, float bottom) {
     for (std::size_t lane = 2; lane < laneX.size(); lane++)
         laneWidth = std::min(laneWidth, std::abs(laneX[lane] - laneX[lane - 1]));
     float above = std::max(top, bottom) - lineY, below = lineY - std::min(top, bottom); // scenes of rising notes swap the two
-    farEnd = direction < 0 ? above : below;
-    wayOut = direction < 0 ? below : above;
+    entryDistance = direction < 0 ? above : below;
+    exitDistance = direction < 0 ? below : above;
 }
 
 float NoteSide::DistanceMoving() const { return std::abs(spawnPoints.at(0)->WorldAt().y - row->object->WorldAt().y); }

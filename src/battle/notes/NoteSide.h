@@ -30,9 +30,9 @@ struct NoteSide {
     // ---- measured in each frame
     float lineY = 0;
     std::vector<float> laneX;
-    float laneWidth = 0; // units between the middles of neighbouring lanes
-    float farEnd = 0;    // units from the line to the edge of the screen at which notes appear
-    float wayOut = 0;    // units from the line to the edge of the screen at which notes leave play
+    float laneWidth = 0;     // units between the middles of neighbouring lanes
+    float entryDistance = 0; // units from the line to the edge of the screen at which notes appear
+    float exitDistance = 0;  // units from the line to the edge of the screen at which notes leave play
 
     bool IsRising() const { return (direction > 0) != isTurned; } // notes rise in the eyes of this side's player
     void Measure(float top, float bottom);                        // notes are on screen between these heights, in any order

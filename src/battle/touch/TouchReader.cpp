@@ -18,7 +18,7 @@ void TouchReader::Handle(const BattleTouch& touch) {
         finger.isDown = false;
         return Hold();
     }
-    finger.at = Meant(touch.at);
+    finger.at = PlaceMeantBy(touch.at);
     finger.isKeptAway = OnTapSprite::KeepsFromNotes(battle, touch.at, finger.isKeptAway || touch.phase != BattleTouch::MOVED);
     if (finger.isKeptAway) {
         finger.isDown = false;

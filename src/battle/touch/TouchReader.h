@@ -20,10 +20,10 @@ public:
     virtual int SideOfArrowKeys() const { return 0; } // keys D, F, J and K always belong to side 0
 
 protected:
-    virtual Vec Meant(Vec at) const { return at; }       // the place on the lanes that a finger at `at` means
-    virtual bool IsPressLine(Vec at) const;              // false: a finger there can hold notes, but not press them
-    virtual int SideAt(Vec) const { return 0; }          // index in Battle::sides
-    virtual bool AllowLaneSlide() const { return true; } // true: a finger that slides into another lane presses it
+    virtual Vec PlaceMeantBy(Vec at) const { return at; } // the place on the lanes that a finger at `at` means
+    virtual bool IsPressLine(Vec at) const;               // false: a finger there can hold notes, but not press them
+    virtual int SideAt(Vec) const { return 0; }           // index in Battle::sides
+    virtual bool AllowLaneSlide() const { return true; }  // true: a finger that slides into another lane presses it
 
     enum Wanted : int {
         UNTOUCHED,

@@ -69,11 +69,11 @@ bool GameResultSceneController::ShowWeekClearScreen() {
 void GameResultSceneController::OnBtnClearWeekClick() { NextLevel(); }
 
 void GameResultSceneController::NextLevel() {
-    if (Leave()) SongExits::GoOn(*this);
+    if (Leave()) SongExits::OpenNext(*this);
 }
 
 void GameResultSceneController::PlayLevel(const SongRef& song) {
-    if (Leave()) SongExits::GoOnTo(*this, song);
+    if (Leave()) SongExits::OpenSong(*this, song);
 }
 
 void GameResultSceneController::ReplayLevel() {

@@ -336,7 +336,7 @@ void ZuvoGameResult::OnClickLeaderboard() { songLeaderboardController->Show(*Lev
 
 void ZuvoGameResult::OnClickBtnReplayPractice() {
     if (TheScene().IsLeft()) return;
-    CurrentPlay::ins->PlayAs(GameMode::PracticeFreePlay);
+    CurrentPlay::ins->ChooseMode(GameMode::PracticeFreePlay);
     TheScene().ReplayLevel();
 }
 

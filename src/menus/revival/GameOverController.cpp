@@ -35,7 +35,7 @@ void GameOverController::OnEnabled() {
     for (auto& part : listGameOverObject) SetShown(part, !animator);
     if (animator) animator->object->SetActive(true);
     const MusicController& song = *battle.musicController;
-    bool isNear = song.Played() > song.Length() * 0.75;
+    bool isNear = song.SecondsPlayed() > song.Length() * 0.75;
     if (title) title->text = Translated(isNear ? "Nearly there!" : "Rained off!");
     if (next) next->text = Translated(GameUI::IsRevivalOffered() ? "Go on" : "Result");
     SetShown(flash, SettingController::isFlashLightEnable());

@@ -32,7 +32,7 @@ void ReplayGame::OnEnabled() {
         btnRevival->SetActive(!GameUI::IsRevivalFree());
     }
     const MusicController& song = *GameController::THIS->musicController;
-    int played = std::clamp(int(song.Played() / song.Length() * 100), 0, 99);
+    int played = std::clamp(int(song.SecondsPlayed() / song.Length() * 100), 0, 99);
     if (question) question->text = TextUtility::FillIn(Translated("Go on at {0}%?"), {Join(played)});
 }
 

@@ -13,7 +13,7 @@
 #include "flow/SceneController.h"
 #include "match/DataTransaction.h"
 #include "menus/boards/SongLeaderboardController.h"
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 #include "menus/songs/SongUnlock.h"
 #include "progression/rewards/RewardSystem.h"
 #include "songs/LevelController.h"
@@ -180,7 +180,7 @@ void ListSongController::OnScrolled() {
 
 // ---- playing
 void ListSongController::Play(const SongRef& song, std::function<void()> onReady) {
-    PlaySong(song, gameMode, {}, std::move(onReady));
+    LaunchSong(song, gameMode, {}, std::move(onReady));
     onSongSelected.Raise();
 }
 
@@ -199,7 +199,7 @@ void ListSongController::OnClickPlayRandomSong() {
         return SongUnlock::AskToBuy(*payable, [list = Ref<ListSongController>(this), song = *payable, mode = gameMode] {
             if (list) list->Play(song, [=] { SongUnlock::Buy(*song, mode); });
         });
-    if (SongRef song = AnyOf(listSongs); isPromoted(song)) return PlaySong(song, gameMode);
+    if (SongRef song = AnyOf(listSongs); isPromoted(song)) return LaunchSong(song, gameMode);
     ToastManager::Instance()->showToast(Translated(sold.empty() ? "Locked" : "Not enough coin!"));
 }
 

@@ -2,7 +2,7 @@
 #include "core/ui/TabController.h"
 #include "engine/platform/Analytics.h"
 #include "flow/RewardedAd.h"
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 
 COMPONENT(SelectGameNoteDirection, Component);
 

@@ -95,7 +95,7 @@ void SongOptionPopup::RefreshPlayButtons() {
 }
 
 // ---- playing
-void SongOptionPopup::Play() { PlaySong(currentSong, currentGameMode, Choices()); }
+void SongOptionPopup::Play() { LaunchSong(currentSong, currentGameMode, Choices()); }
 
 void SongOptionPopup::PlayWithAds() {
     RewardedAd::Earn([popup = Ref<SongOptionPopup>(this), song = currentSong, mode = currentGameMode] {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 
 class CheckBoxAnimation;
 class Image;

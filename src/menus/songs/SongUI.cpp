@@ -13,7 +13,7 @@
 #include "engine/ui/Image.h"
 #include "flow/Interstitial.h"
 #include "menus/songs/ISongPreview.h"
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 #include "menus/songs/SelectGameNoteDirection.h"
 #include "menus/songs/SelectMode.h"
 #include "menus/songs/SongDownload.h"
@@ -208,7 +208,7 @@ void SongUI::PlaySelectedSong(std::function<void()> onReady) {
     if (swapCharacterSelect) choices.isSwapCharacter = swapCharacterSelect->isSwapCharacter;
     if (selectGameNoteDirection && selectGameNoteDirection->noteDirection == SelectGameNoteDirection::NoteDirection::DOWN_TO_UP)
         choices.mode = PlayMode::Of(gameMode).rising;
-    PlaySong(info.song, gameMode, choices, onReady);
+    LaunchSong(info.song, gameMode, choices, onReady);
 }
 
 // ---- unlocking

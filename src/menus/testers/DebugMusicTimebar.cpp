@@ -23,7 +23,7 @@ void DebugMusicTimebar::Update() {
     auto battle = GameController::THIS;
     double length = battle ? battle->musicController->Length() : 0;
     if (length <= 0) return;
-    sliderTime->value = lastPart = float(battle->musicController->Played() / length);
+    sliderTime->value = lastPart = float(battle->musicController->SecondsPlayed() / length);
     ShowTime(lastPart);
 }
 

@@ -28,7 +28,7 @@ void CharacterTestSimulatorGameController::OnMapDataReady(MapData& map) {
     NextNoteBattle::OnMapDataReady(map);
     defaultTextScoreBonusEffect = nullptr; // this mode doesn't judge hits
     comboTextEffectEachTurn = nullptr;
-    CurrentPlay::ins->TakeSide(false);
+    CurrentPlay::ins->ChooseSide(false);
     const std::vector<CharacterData>& all = CharacterConfig::All();
     auto tried = std::ranges::find(all, LevelContext::triedSinger, &CharacterData::characterID);
     currentCharacter = tried == all.end() ? CharacterData() : *tried;

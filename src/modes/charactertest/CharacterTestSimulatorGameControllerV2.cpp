@@ -12,7 +12,7 @@ COMPONENT(CharacterTestSimulatorGameControllerV2, NextNoteBattle);
 
 void CharacterTestSimulatorGameControllerV2::Start() {
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard, true);
-    CurrentPlay::ins->TakeSide(false); // AdjustChartEventsForMode gives the opponent's notes to the player
+    CurrentPlay::ins->ChooseSide(false); // AdjustChartEventsForMode gives the opponent's notes to the player
     NextNoteBattle::Start();
 }
 

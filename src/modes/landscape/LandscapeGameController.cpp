@@ -84,7 +84,7 @@ public:
     using TouchReader::TouchReader;
 
 protected:
-    Vec Meant(Vec at) const override {
+    Vec PlaceMeantBy(Vec at) const override {
         const NoteSide& side = battle.sides[0];
         float lane = side.laneX[side.LaneAt(at.x)];
         bool isOnLane = LandscapeGameController::IsOnWholeScreen() || std::abs(lane - at.x) <= side.laneWidth / 2;

@@ -134,7 +134,7 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     if (!delivery->IsLoaded(*next)) co_return CloseEmptyDisk(Translated("Download failed"));
     SceneObject* map = delivery->GetMap(*next);
     MapData* data = map ? map->Get<MapData>() : nullptr;
-    opponent = data ? data->WithSingers().opPlayer : nullptr;
+    opponent = data ? data->FirstStage().opPlayer : nullptr;
     if (!opponent) {
         LogError("the stage of ", next->id, " has no opponent, so nobody is under a plate");
         co_return CloseEmptyDisk(Translated("Nobody is under this one. Try another!"));
@@ -143,7 +143,7 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
     co_yield Until([this] { return gameState != PAUSE; });
     if (flow.IsLeft()) co_return;
     LevelController::ins->Select(next->id);
-    PlaySong(next);
+    StartSong(next);
 }
 
 void FoodGameController::CloseEmptyDisk(const std::string& reason) {

@@ -163,7 +163,7 @@ void TextGameController::ShowNotes(bool areShown) {
 bool TextGameController::IsNoteComing(const GameController& battle) {
     return std::ranges::any_of(battle.notes.live, [&](const BoxBase* note) {
         return !note->isOpponent && note->isMustTouch && !note->isTouched && !note->isTriggerMissed &&
-               note->ahead <= battle.sides[note->side].farEnd;
+               note->ahead <= battle.sides[note->side].entryDistance;
     });
 }
 

@@ -25,7 +25,7 @@ void TwoBopsterGameController::Describe(Fields& fields) {
 
 void TwoBopsterGameController::Start() {
     CurrentPlay& play = *CurrentPlay::ins;
-    play.TakeSide(!play.isSelectPlayer1); // the player at the bottom may have chosen the opponent
+    play.ChooseSide(!play.isSelectPlayer1); // the player at the bottom may have chosen the opponent
     GameController::Start();
 }
 
@@ -107,7 +107,7 @@ public:
         std::array<NoteFilter, 2> filters = battle.notes.filters;
         for (const BoxBaseData& note : battle.musicController->levelData.boxes) {
             int side = battle.notes.SideOf(note);
-            bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[side].Takes(note, false);
+            bool isPlayed = !note.isSkip && note.note_id >= 0 && filters[side].Accept(note, false);
             if (isPlayed) balance.Add(note, side, battle.clock.boxSpeed);
         }
         Bar().UpdateScoreRatioText(balance.ratios[0], balance.ratios[1]);

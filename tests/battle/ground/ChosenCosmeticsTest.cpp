@@ -72,7 +72,7 @@ TEST_F(ChosenCosmeticsTest, AreSeenOnWhateverStageThereIs) {
         EXPECT_EQ(Scenes::Find<GameUI>()->object->GetAllBelow<HealthBar>(true).size(), 1);
         EXPECT_EQ(game.Score().missCount, 0);
         if (stage != own) continue;
-        game.PlaySong(game.song); // another song on a stage of the same kind
+        game.StartSong(game.song); // another song on a stage of the same kind
         for (int frame = 0; frame < 200 && !(game.isLevelLoaded && game.IsPlaying()); frame++) Engine::Step(0.05);
         Play(20);
         EXPECT_EQ(Seen(), CHOSEN);

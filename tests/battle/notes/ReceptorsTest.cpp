@@ -105,7 +105,7 @@ TEST_F(ReceptorsTest, APerfectHitSplashesAndAHeldNoteGoesOnUntilItIsLetGo) {
     EXPECT_EQ(Splashes(), 0);
     EXPECT_EQ(State(1), "Idle");
 
-    CurrentPlay::ins->PlayAs(GameMode::FreePlay);
+    CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
     Open(touches, "hard", 34, 40);
     Play(HOLD + 0.3);
     EXPECT_EQ(State(1), "Hold");

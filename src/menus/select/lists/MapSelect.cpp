@@ -89,7 +89,7 @@ Routine MapSelect::ShowPreviewRoutine(SelectItem item) {
     if (!song || !IsHere(item))
         ShowAvatar(item);
     else if (isSong)
-        co_await PlaySong(song);
+        co_await PreviewMusic(song);
     else
         co_await ShowStage(song);
 }
@@ -120,7 +120,7 @@ Routine MapSelect::ShowStage(SongRef song) {
     delivery->UnloadAllCurrentAssets(song.get());
 }
 
-Routine MapSelect::PlaySong(SongRef song) {
+Routine MapSelect::PreviewMusic(SongRef song) {
     constexpr double THEME = 0.3; // part of the song's length at which the song is in full swing
     SceneObject* disc = record->Clone(tCharacterShow.Get());
     disc->Find("Disc")->Get<Image>()->sprite = song->disc.sprite;

@@ -27,7 +27,7 @@ protected:
 private:
     SongRef SongOf(const std::string& id) const; // for the list's first entry, the first song that is offered
     Routine ShowStage(SongRef song);
-    Routine PlaySong(SongRef song);
+    Routine PreviewMusic(SongRef song);
     void HideScreensBehind(); // all that would cover the stage
     void ShowScreensBehind();
 

@@ -1,4 +1,4 @@
-#include "menus/songs/PlaySong.h"
+#include "menus/songs/LaunchSong.h"
 #include "audio/AudioManager2.h"
 #include "core/GameLog.h"
 #include "core/PlayMode.h"
@@ -42,7 +42,7 @@ static void Launch(const SongRef& song, GameMode mode, const PlayChoices& choice
                                   .isShowPercentage = true}));
 }
 
-void PlaySong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {
+void LaunchSong(const SongRef& song, GameMode mode, PlayChoices choices, std::function<void()> onReady) {
     if (song->songType == SongType::ADS) return OpenPromoted(*song);
     if (!choices.mode) choices.mode = mode;
     auto launch = [=] { Launch(song, mode, choices, onReady); };
