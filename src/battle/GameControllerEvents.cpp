@@ -35,13 +35,14 @@ static void ShowLyric(MapData& map, const NoteEventItem& event, const Ref<SceneO
     shown->Play(colour.empty() ? text : Join("<color=#", colour, ">", text, "</color>"));
 }
 
-static MapData::Side SideOf(MapData& map, int role) { // unknown roles mean the opponent
-    return map.AsDrawn(role >= 0 && role <= int(CharacterRole::Girlfriend) ? CharacterRole(role) : CharacterRole::Opponent);
+static MapData::RoleSingers SingersOf(MapData& map, int role) { // unknown roles mean the opponent
+    return map.SingersAsDrawn(role >= 0 && role <= int(CharacterRole::Girlfriend) ? CharacterRole(role)
+                                                                                  : CharacterRole::Opponent);
 }
 
 static void PlayAnimation(MapData& map, const std::string& animation, const std::string& who) {
     GameLog::Log("Anim to play: ", animation, " character ", who);
-    Ref<Character> character = SideOf(map, Character::GetCharacterType(who)).main;
+    Ref<Character> character = SingersOf(map, Character::GetCharacterType(who)).main;
     if (!character) return LogWarning("Can not find character to play animation");
     std::string clip(Trimmed(animation));
     if (!character->CanPlay(clip)) return LogWarning(character->Where(), ": there is no clip like \"", clip, "\"");
@@ -56,8 +57,8 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
     std::string name(Trimmed(to));
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     GameLog::Log("Auto Change_Character: ", who, " to ", name, " Char type ", NameOf(CharacterRole(role)));
-    auto& singers = SideOf(map, role).all;
-    Ref<Character> before = SideOf(map, role).main;
+    auto& singers = SingersOf(map, role).all;
+    Ref<Character> before = SingersOf(map, role).main;
     if (!before || TextUtility::IsSame(before->object->name, name)) return;
     // A later event may bring this singer back.
     if (std::ranges::find(singers, before) == singers.end()) singers.push_back(before);

@@ -135,7 +135,7 @@ void MapData::SwapCharacter() {
     onSingersChanged.Raise();
 }
 
-MapData::Side MapData::AsDrawn(CharacterRole role) {
+MapData::RoleSingers MapData::SingersAsDrawn(CharacterRole role) {
     if (role == CharacterRole::Girlfriend) return {girlFriendPlayer, girlFriendPlayers, currentGirlFriend};
     if ((role == CharacterRole::Boyfriend) != isSwapped) return {myPlayer, myPlayers, currentMyPlayer};
     return {opPlayer, opPlayers, currentOpPlayer};
@@ -146,7 +146,7 @@ void MapData::BringToFront(const char* command, const Ref<SceneObject>& singer, 
     GameLog::Log(command, " ", singer->name);
     Character* character = singer->Get<Character>();
     if (!character) return LogWarning("Doi nhan vat khong thanh cong - kiem tra lai - null");
-    Side side = AsDrawn(role);
+    RoleSingers side = SingersAsDrawn(role);
     side.main = character;
     side.current = character;
     onSingersChanged.Raise();

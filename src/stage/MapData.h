@@ -97,12 +97,12 @@ public:
     Ref<Character> CurrentGirlFriendPlayer() const { return currentGirlFriend ? currentGirlFriend : girlFriendPlayer; }
 
     void SwapCharacter(); // the player sings for the other singer from now on; nobody moves
-    struct Side {
+    struct RoleSingers {
         Ref<Character>& main;
         Characters& all;
         Ref<Character>& current; // the singer in front
     };
-    Side AsDrawn(CharacterRole role); // the role's side as drawn on the stage, even while sides are swapped
+    RoleSingers SingersAsDrawn(CharacterRole role); // the role's side as drawn on the stage, even while sides are swapped
 
     // Brings another singer to the front of a side: an object of the stage with a Character. The sides are those drawn on the
     // stage, even while they are swapped.

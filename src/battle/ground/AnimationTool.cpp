@@ -96,7 +96,7 @@ static void ShakeScale(GameController& battle, String text) { Shake(battle, text
 
 static void FocusCharacter(GameController& battle, int who) { // 0 the companion, 1 the player's singer, else the other one
     CharacterRole role = who == 0 ? CharacterRole::Girlfriend : who == 1 ? CharacterRole::Boyfriend : CharacterRole::Opponent;
-    battle.stageCamera->FocusCharacter(battle.mapData->AsDrawn(role).main);
+    battle.stageCamera->FocusCharacter(battle.mapData->SingersAsDrawn(role).main);
 }
 
 static void FocusObject(GameController& battle, Object thing) { battle.stageCamera->FocusObject(thing); }
@@ -175,7 +175,7 @@ using Clips = Asset<AnimatorController>;
 
 static void ChangeClips(GameController& battle, const char* log, CharacterRole role, const Clips& clips) {
     GameLog::Log(log);
-    if (Ref<Character> singer = battle.mapData->AsDrawn(role).main) singer->ChangeAnimator(clips);
+    if (Ref<Character> singer = battle.mapData->SingersAsDrawn(role).main) singer->ChangeAnimator(clips);
 }
 
 static void ChangeMyClips(GameController& battle, Clips to) {

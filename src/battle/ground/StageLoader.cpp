@@ -218,7 +218,8 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
 
 // If the same singer stands on both sides, the opponent wears their second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
-    Ref<Character> player = map.AsDrawn(CharacterRole::Boyfriend).main, opponent = map.AsDrawn(CharacterRole::Opponent).main;
+    Ref<Character> player = map.SingersAsDrawn(CharacterRole::Boyfriend).main,
+                   opponent = map.SingersAsDrawn(CharacterRole::Opponent).main;
     std::string clothes = Join("cast/second/", chosen.id);
     if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json")) return;
     bool isStagesOwn = !opponent->characterResource; // the stage's opponent keeps the recorded voice
@@ -229,7 +230,7 @@ static void DressOpponent(MapData& map, const CharacterResource& chosen) {
 // On another stage the song's own singers take the places for which the player has chosen nobody.
 void StageLoader::SetSingers(const Ref<MapData>& own) {
     for (auto& [role, chosen] : chosenSingers) {
-        Ref<Character> singer = battle.mapData->AsDrawn(role).main, other;
+        Ref<Character> singer = battle.mapData->SingersAsDrawn(role).main, other;
         if (chosen.look)
             other = chosen.look.object->Get<Character>();
         else if (own)

@@ -24,7 +24,7 @@ struct Text::Layout {
     struct Frame {
         Rect rect;
         float size = 0, lineGap = 0;
-        Side side = CENTER;
+        Alignment side = CENTER;
         Height height = MIDDLE;
         bool wraps = true, shrinks = false;
         bool operator==(const Frame&) const = default;

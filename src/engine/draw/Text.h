@@ -5,13 +5,13 @@
 // palette, and </color> stand around coloured parts.
 class Text : public Graphic {
 public:
-    enum Side : int { LEFT, CENTER, RIGHT };
+    enum Alignment : int { LEFT, CENTER, RIGHT };
     enum Height : int { TOP, MIDDLE, BOTTOM };
 
     std::string text;
     std::string font = "bold"; // or "regular"
     float size = 28;           // size of the font, in units of the object
-    Side side = CENTER;
+    Alignment side = CENTER;
     Height height = MIDDLE;
     bool wraps = true;    // breaks lines at the rectangle's width
     bool shrinks = false; // makes a text that doesn't fit smaller, down to half its size

@@ -7,12 +7,12 @@
 class Layout : public Component {
 public:
     enum Kind : int { COLUMN, ROW, GRID };
-    enum Side : int { START, MIDDLE, END };
+    enum Alignment : int { START, MIDDLE, END };
 
     Kind kind = COLUMN;
     // Place of the children across the layout's direction. START: left in a column, at the top in a row. A grid is moved sideways
     // as a whole.
-    Side align = MIDDLE;
+    Alignment align = MIDDLE;
     float gap = 0;        // between neighbours
     Rect padding;         // low = left and bottom, high = right and top
     int columns = 2;      // number of a grid's columns; all cells are as large as the largest child

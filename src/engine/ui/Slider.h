@@ -6,12 +6,12 @@ class Image;
 // A value within a range, shown by a filled image and a handle. A finger can change it if the slider is interactable.
 class Slider : public Control {
 public:
-    enum Side : int { LEFT, RIGHT, BOTTOM, TOP };
+    enum Edge : int { LEFT, RIGHT, BOTTOM, TOP };
 
     float min = 0, max = 1, value = 0;
     bool isWhole = false; // only whole numbers are allowed
     bool isInteractable = true;
-    Side from = LEFT;        // the side of the lowest value
+    Edge from = LEFT;        // the side of the lowest value
     Ref<Image> fill;         // an image whose fillAmount follows the value
     Ref<SceneObject> handle; // an object whose anchors move along its parent's rectangle
     Event<float> onChanged;  // raised for changes by a finger or SetValue

@@ -47,7 +47,7 @@ TEST_F(TextTest, LiesWhereItsRectangleSays) {
     text->size = 40;
 
     struct Case {
-        Text::Side side;
+        Text::Alignment side;
         Text::Height height;
         Vec middle;
     };

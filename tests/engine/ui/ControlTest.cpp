@@ -203,7 +203,7 @@ TEST_F(ControlTest, ATouchEndsWithWhatItWasFor) {
 
 TEST_F(ControlTest, ASliderFollowsTheFinger) {
     struct Case {
-        Slider::Side from;
+        Slider::Edge from;
         bool isWhole;
         float value;
     };

@@ -18,7 +18,7 @@ static Vec MiddleOf(const SceneObject& o) { return o.World() * o.LocalRect().Cen
 TEST_F(LayoutTest, ChildrenLieInOrder) {
     struct Case {
         Layout::Kind kind;
-        Layout::Side align;
+        Layout::Alignment align;
         Vec middles[3];
         int rows = 0;
     };
