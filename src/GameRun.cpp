@@ -89,7 +89,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
     SimulateServices(options);
     DebugList::Instance();
     AudioManager2::Instance(); // sets the volumes before the first sound
-    GachaMasterCollection::GiveTicketsForSongs();
+    GachaMasterCollection::EnableTicketsForSongs();
     SettingController::ApplySetting();
     Engine::Step(0, false); // delivers the remote configuration
 }

@@ -84,7 +84,7 @@ void AdsManager::Load(Kind kind) {
 bool AdsManager::IsExpired(Kind kind) const {
     constexpr int MINUTES_OF_APP_OPEN = 4 * 60;
     int minutes = kind == APP_OPEN ? MINUTES_OF_APP_OPEN : GameConfig::ADMOB_ADS_EXPIRED_MINUTES;
-    return !sdk->KeepsFresh() && DateTime::UtcNow().SecondsSince(ads[kind].since) >= minutes * 60;
+    return !sdk->RenewsAds() && DateTime::UtcNow().SecondsSince(ads[kind].since) >= minutes * 60;
 }
 
 bool AdsManager::IsReady(Kind kind) const { return ads[kind].isThere && !IsExpired(kind) && sdk->CanShow(kind); }
@@ -160,7 +160,7 @@ bool AdsManager::IsInterstitialShowable(bool isMain) const {
     return isInitAdmob && !running && IsTimeFor(pacing, isMain) && IsReady(INTERSTITIAL);
 }
 
-AdsManager::Running AdsManager::ShowAdsAndLoading(bool isMain) {
+AdsManager::RunningAd AdsManager::ShowAdsAndLoading(bool isMain) {
     if (running || !IsTimeFor(pacing, isMain)) return nullptr;
     if (!isInitAdmob || !IsReady(INTERSTITIAL)) {
         Analytics::LogDesignEvent(Join("Ads:FailedShow:", NameOf(INTERSTITIAL, true)));
@@ -181,13 +181,13 @@ bool AdsManager::HasRewardedAd() const {
     return isInitAdmob && std::ranges::any_of(FOR_REWARD, [this](Kind kind) { return !ads[kind].isMissing; });
 }
 
-AdsManager::Running AdsManager::ShowRewardedAd() { return ShowForReward({REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL}); }
+AdsManager::RunningAd AdsManager::ShowRewardedAd() { return ShowForReward({REWARDED, REWARDED_INTERSTITIAL, INTERSTITIAL}); }
 
-AdsManager::Running AdsManager::ShowRewardedInterstitialAd() {
+AdsManager::RunningAd AdsManager::ShowRewardedInterstitialAd() {
     return ShowForReward({REWARDED_INTERSTITIAL, REWARDED, INTERSTITIAL});
 }
 
-AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds) {
+AdsManager::RunningAd AdsManager::ShowForReward(std::initializer_list<Kind> kinds) {
     if (running) return nullptr;
     for (Kind kind : kinds)
         if (isInitAdmob && IsReady(kind)) return Show(kind, true);
@@ -197,13 +197,13 @@ AdsManager::Running AdsManager::ShowForReward(std::initializer_list<Kind> kinds)
     return nullptr;
 }
 
-AdsManager::Running AdsManager::ShowAppOpen(bool isStart) {
+AdsManager::RunningAd AdsManager::ShowAppOpen(bool isStart) {
     return !running && pacing.CanShowAppOpenNow(isStart, Time::real) && HasAppOpen() ? Show(APP_OPEN, false) : nullptr;
 }
 
 bool AdsManager::IsAppOpenOnItsWay() const { return sdk && IsAppOpenWanted() && (!isInitAdmob || ads[APP_OPEN].isAwaited); }
 
-AdsManager::Running AdsManager::Show(Kind kind, bool hasReward) {
+AdsManager::RunningAd AdsManager::Show(Kind kind, bool hasReward) {
     running = std::make_shared<FullScreenAd>();
     runningKind = kind;
     isForReward = hasReward;

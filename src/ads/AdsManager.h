@@ -13,7 +13,7 @@
 class AdsManager : public Component {
 public:
     using Kind = AdsSdk::Kind;
-    using Running = std::shared_ptr<const FullScreenAd>; // an ad that fills the screen; null: there is none to show
+    using RunningAd = std::shared_ptr<const FullScreenAd>; // an ad that fills the screen; null: there is none to show
 
     inline static Ref<AdsManager> ins;
     inline static std::shared_ptr<AdsSdk> sdk = PerRun(sdk);                   // the ad network's library; null: there are no ads
@@ -25,19 +25,19 @@ public:
 
     // ---- ads that come unasked, between two screens. isMain: before or after a song, not between menus.
     bool IsInterstitialShowable(bool isMain) const;
-    Running ShowAdsAndLoading(bool isMain);
+    RunningAd ShowAdsAndLoading(bool isMain);
     AdsPacing pacing;
 
     // ---- ads that the player watches for a reward. If no ad of the wanted kind is loaded, another kind is shown.
-    Running ShowRewardedAd();
-    Running ShowRewardedInterstitialAd(); // for an offer that comes unasked
-    bool IsRewardedInterstitialAdReady(); // false: such an ad is now asked for
-    bool HasRewardedAd() const;           // false: nothing should be offered for an ad
+    RunningAd ShowRewardedAd();
+    RunningAd ShowRewardedInterstitialAd(); // for an offer that comes unasked
+    bool IsRewardedInterstitialAdReady();   // false: such an ad is now asked for
+    bool HasRewardedAd() const;             // false: nothing should be offered for an ad
 
     // ---- ads that greet the player at the start of the game, or when they come back to it
     bool IsAppOpenOnItsWay() const; // the network may still send such an ad
     bool HasAppOpen() const { return isInitAdmob && IsReady(AdsSdk::APP_OPEN); }
-    Running ShowAppOpen(bool isStart);
+    RunningAd ShowAppOpen(bool isStart);
 
     bool IsShowing() const { return running != nullptr; } // an ad fills the screen
 
@@ -52,7 +52,7 @@ public:
 
 private:
     // What the network has said to the last request for an ad of one kind.
-    struct Loaded {
+    struct LoadState {
         bool isThere = false;                // an ad is loaded
         bool isMissing = true;               // the network had no ad
         bool isAwaited = false;              // the network hasn't answered yet
@@ -69,15 +69,15 @@ private:
     bool IsExpired(Kind kind) const;
     bool IsReady(Kind kind) const;
 
-    Running ShowForReward(std::initializer_list<Kind> kinds); // shows the first of these kinds that is ready
-    Running Show(Kind kind, bool isForReward);
+    RunningAd ShowForReward(std::initializer_list<Kind> kinds); // shows the first of these kinds that is ready
+    RunningAd Show(Kind kind, bool isForReward);
     void OnOpened();
     void OnClosed(bool isFailed);
     void GiveUp(); // ends an ad that doesn't open in time, or doesn't close
     void End(FullScreenAd::Outcome outcome);
     void RefreshBanner();
 
-    std::array<Loaded, AdsSdk::KINDS> ads;
+    std::array<LoadState, AdsSdk::KINDS> ads;
     bool isInitAdmob = false; // the ad network's library is ready
     std::shared_ptr<FullScreenAd> running;
     Kind runningKind = AdsSdk::INTERSTITIAL;

@@ -15,7 +15,7 @@ void ContextScreenManager::Init() {
 }
 
 Routine ContextScreenManager::InitAds() {
-    if (co_await MayStartAds() && AdsManager::ins) AdsManager::ins->Init(mayUseData);
+    if (co_await AskForConsent() && AdsManager::ins) AdsManager::ins->Init(mayUseData);
 }
 
 // The remote configuration decides whether to ask the player, and for which ads.
@@ -26,7 +26,7 @@ static Routine AwaitConfiguration() {
     if (config && !config->isLoad) co_yield Until([=] { return !config || config->isLoad || Time::real >= end; });
 }
 
-RoutineOf<bool> ContextScreenManager::MayStartAds() {
+RoutineOf<bool> ContextScreenManager::AskForConsent() {
     co_await AwaitConfiguration();
     if (GameConfig::IS_GDPR_ENABLE <= 0 || !sdk) co_return true;
     GameLog::Log("OnConsentInfoUpdated start");

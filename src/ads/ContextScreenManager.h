@@ -16,7 +16,7 @@ public:
     void Wake() override { ins = this; }
 
 private:
-    RoutineOf<bool> MayStartAds();
+    RoutineOf<bool> AskForConsent();
     Routine InitAds();
     bool isInitialised = false, isAsking = false;
     bool mayUseData = true; // ads may use the player's data, because they have allowed it or because no consent is needed

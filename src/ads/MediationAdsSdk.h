@@ -9,6 +9,6 @@ public:
 
     void Start() override;
     void Load(Kind kind, const std::string& unit) override;
-    bool KeepsFresh() const override { return true; }
+    bool RenewsAds() const override { return true; }
     float BannerHeight(Kind kind) const override;
 };

@@ -20,12 +20,12 @@ bool Interstitial::IsAnnounced() { return announced > 0; }
 RoutineOf<bool> Interstitial::ShowOfNetwork(bool isMain) {
     Ref<AdsManager> ads = AdsManager::ins;
     if (ads && Announce && ads->IsInterstitialShowable(isMain)) co_await AnnounceAd();
-    AdsManager::Running ad = ads ? ads->ShowAdsAndLoading(isMain) : nullptr;
+    AdsManager::RunningAd ad = ads ? ads->ShowAdsAndLoading(isMain) : nullptr;
     if (!ad) co_return false;
     AlphaLoading::CoverWhile(ad);
     co_yield ad;
     co_return ad->outcome != FullScreenAd::FAILED;
 }
 
-static Routine ShowAd(bool isMain) { co_await Interstitial::ShowAdsAndLoading(isMain); }
-void Interstitial::Offer(bool isMain) { DelayedCallHost::Instance()->StartRoutine(ShowAd(isMain)); }
+static Routine ShowAd(bool isMain) { co_await Interstitial::Show(isMain); }
+void Interstitial::ShowUnawaited(bool isMain) { DelayedCallHost::Instance()->StartRoutine(ShowAd(isMain)); }

@@ -23,7 +23,7 @@ static void GiveOnce() {
 }
 
 // ---- ads of the ad network
-static RoutineOf<RewardedAd::Outcome> Watch(AdsManager::Running ad) {
+static RoutineOf<RewardedAd::Outcome> Watch(AdsManager::RunningAd ad) {
     if (!ad) co_return RewardedAd::FAILED;
     AlphaLoading::CoverWhile(ad);
     co_yield Until([ad] { return ad->isOver || ad->outcome == RewardedAd::EARNED; });
@@ -41,7 +41,7 @@ RoutineOf<RewardedAd::Outcome> RewardedAd::ShowInterstitialOfNetwork() {
 }
 
 bool RewardedAd::IsInterstitialOfNetworkReady() { return AdsManager::ins && AdsManager::ins->IsRewardedInterstitialAdReady(); }
-bool RewardedAd::IsThere() { return !AdsManager::ins || AdsManager::ins->HasRewardedAd(); }
+bool RewardedAd::IsAvailable() { return !AdsManager::ins || AdsManager::ins->HasRewardedAd(); }
 
 // ---- for screens
 static Routine ShowAndGive(std::function<void()> give, std::function<void()> otherwise) {
@@ -70,7 +70,7 @@ void RewardedAd::Earn(std::function<void()> give, std::function<void()> otherwis
 
 bool RewardedAd::IsWatched() { return watched.has_value(); }
 
-void RewardedAd::Afterwards(std::function<void()> action) {
+void RewardedAd::OnceClosed(std::function<void()> action) {
     if (watched)
         watched->afterwards.push_back(std::move(action));
     else

@@ -15,12 +15,12 @@ inline std::function<RoutineOf<Outcome>()> Show = ShowOfNetwork; // shows the ad
 inline std::function<RoutineOf<Outcome>()> ShowInterstitial = ShowInterstitialOfNetwork; // ad of an offer that came unasked
 inline std::function<bool()> IsInterstitialReady = IsInterstitialOfNetworkReady;
 
-bool IsThere(); // false: the game has no ads for rewards, and should offer nothing for them
+bool IsAvailable(); // false: the game has no ads for rewards, and should offer nothing for them
 
 // Shows an ad, and calls `give` as soon as the player has earned the reward. Without a reward, the player is told why, and
 // `otherwise` is called. `give` must not need the screen that asked: the ad may still be open, and the screen gone.
 void Earn(std::function<void()> give, std::function<void()> otherwise = {});
 bool IsWatched(); // the player is watching an ad for a reward, which hides the screen
 // For use in `give`: calls the action when the ad has closed, so that the player sees what it does.
-void Afterwards(std::function<void()> action);
+void OnceClosed(std::function<void()> action);
 } // namespace RewardedAd

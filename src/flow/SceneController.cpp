@@ -109,7 +109,7 @@ Routine SceneController::ShowLoading(std::string waitsFor) {
 
 static Routine ShowChangeScreenAds() {
     if (PlayerDataKeys::GetGamePlayCount() >= GameConfig::TIME_PLAY_GAME_SHOW_CHANGE_SCREEN_ADS)
-        co_await Interstitial::ShowAdsAndLoading(false);
+        co_await Interstitial::Show(false);
 }
 
 Routine SceneController::AllowActiveScene() {
@@ -131,7 +131,7 @@ Routine SceneController::GoToHomeRoutine() {
     SceneLoadingIcon* loading = SceneLoadingIcon::Instance();
     loading->StartLoading();
     co_yield RealSeconds(loading->AnimTime());
-    co_await Interstitial::ShowAdsAndLoading(true);
+    co_await Interstitial::Show(true);
     if (LoadInBackground(MenuOfPlay())) sceneLoadOperation->mayActivate = true;
 }
 
@@ -163,7 +163,7 @@ Routine SceneController::LoadSongGameScene(SongLaunch launch) {
     // The song keeps this difficulty, even if the configuration changes meanwhile.
     play.ChooseDifficulty(play.gameDifficultMode(), true);
     RoutineHandle map = StartRoutine(AssetDeliveryDownload::Instance()->CheckAndDownloadMap(launch.song, launch.onProgress));
-    if (launch.isShowShortAds) co_await Interstitial::ShowAdsAndLoading(true);
+    if (launch.isShowShortAds) co_await Interstitial::Show(true);
     if (map.IsRunning()) co_yield map;
     if (!song.isIncludeInBuild && !AssetDeliveryDownload::Instance()->IsLoaded(song)) {
         SceneLoading::Instance()->EndLoading();

@@ -13,7 +13,7 @@
 
 static Routine ReloadLevelRoutine(SongRef song, std::function<Routine()> beforehand) {
     auto next = Scenes::LoadInBackground(CurrentPlay::ins->GetSceneGameName());
-    co_await Interstitial::ShowAdsAndLoading(true);
+    co_await Interstitial::Show(true);
     if (beforehand) co_await beforehand();
     SceneLoading::Instance()->StartLoading(SceneLoading::TextForStage(song->songName));
     co_yield RealSeconds(GameConfig::ANIM_TIME);

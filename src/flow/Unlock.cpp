@@ -6,21 +6,21 @@
 #include "flow/RewardedAd.h"
 #include "flow/SceneController.h"
 
-Unlock::Way Unlock::TheWay() const {
+Unlock::Way Unlock::OnlyWay() const {
     bool isOfEvent = !eventId.empty();
     if (coins > 0) return isOfEvent ? NONE : COINS;
     if (!canUnlockByAds) return NONE;
     return isOfEvent ? EVENT : AD;
 }
 
-bool Unlock::CanPay(int coins) {
+bool Unlock::CheckCoins(int coins) {
     if (PlayerDataKeys::GetPlayerCoin() >= coins) return true;
     ToastManager::Instance()->showToast(Translated("Not enough coin!"));
     return false;
 }
 
 bool Unlock::Buy(int coins, const std::string& item, const Give& give) {
-    if (!CanPay(coins)) return false;
+    if (!CheckCoins(coins)) return false;
     PlayerDataKeys::SpendPlayerCoin(coins);
     give();
     Analytics::LogResource({Analytics::SINK, "Coin", coins, "BonusCoin", item});

@@ -11,9 +11,9 @@ struct Unlock {
     bool canUnlockByAds = true;
     std::string eventId{}; // scene of the event in which the thing can be won; empty: none
 
-    Way TheWay() const;                                           // how to unlock a thing that has one way at most; NONE: no way
+    Way OnlyWay() const;                                          // how to unlock a thing that has one way at most; NONE: no way
     void Take(Way way, const std::string& item, Give give) const; // `item` is the thing's name in analytics
 
-    static bool CanPay(int coins);                                         // false: the player has too few coins, and is told so
+    static bool CheckCoins(int coins);                                     // false: the player has too few coins, and is told so
     static bool Buy(int coins, const std::string& item, const Give& give); // false: the player has too few coins
 };

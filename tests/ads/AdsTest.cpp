@@ -84,9 +84,8 @@ protected:
 
     Answer AskForInterstitial(bool isMain) { // what is known before the call returns
         answer = NOT_YET;
-        DelayedCallHost::Instance()->StartRoutine([](Answer& to, bool main) -> Routine {
-            to = co_await Interstitial::ShowAdsAndLoading(main) ? SHOWN : NOT_SHOWN;
-        }(answer, isMain));
+        DelayedCallHost::Instance()->StartRoutine(
+            [](Answer& to, bool main) -> Routine { to = co_await Interstitial::Show(main) ? SHOWN : NOT_SHOWN; }(answer, isMain));
         return answer;
     }
 
@@ -210,7 +209,7 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
         bool isGiven = false, isSeen = false;
         RewardedAd::Earn([&] {
             isGiven = true;
-            RewardedAd::Afterwards([&] { isSeen = true; });
+            RewardedAd::OnceClosed([&] { isSeen = true; });
         });
         Step(1);
         Time::scale = 0;
@@ -236,7 +235,7 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
 TEST_F(AdsTest, AMissingAdIsAskedForAgain) {
     using enum AdsSdk::Kind;
     auto network = Start<Sdk>({});
-    EXPECT_FALSE(RewardedAd::IsThere());
+    EXPECT_FALSE(RewardedAd::IsAvailable());
     auto watch = [&](auto& show) {
         network->units.clear();
         DelayedCallHost::Instance()->StartRoutine([](auto& ad) -> Routine { co_await ad(); }(show));
@@ -254,7 +253,7 @@ TEST_F(AdsTest, AMissingAdIsAskedForAgain) {
     for (auto& c : cases) {
         network->hasAds[c.comes] = true;
         Step(31);
-        EXPECT_TRUE(RewardedAd::IsThere());
+        EXPECT_TRUE(RewardedAd::IsAvailable());
         EXPECT_EQ(watch(RewardedAd::Show), c.forReward);
         EXPECT_EQ(watch(RewardedAd::ShowInterstitial), c.forRevival);
     }
@@ -434,17 +433,17 @@ TEST_F(AdsTest, TheQuestionForConsentWaitsForTheConfiguration) {
     auto* config = (new SceneObject("RemoteConfig", Scenes::KeptRoot()))->Add<RemoteConfig>();
     Start<Sdk>({AdsSdk::REWARDED});
     Step(5);
-    EXPECT_FALSE(RewardedAd::IsThere());
+    EXPECT_FALSE(RewardedAd::IsAvailable());
     GameConfig::IS_GDPR_ENABLE = 1;
     config->isLoad = true;
     Step(5);
-    EXPECT_FALSE(RewardedAd::IsThere()) << "he was asked, and said no";
+    EXPECT_FALSE(RewardedAd::IsAvailable()) << "he was asked, and said no";
 
     config->isLoad = false;
     GameConfig::IS_GDPR_ENABLE = 0;
     Start<Sdk>({AdsSdk::REWARDED});
     Step(11);
-    EXPECT_TRUE(RewardedAd::IsThere()) << "it may never come";
+    EXPECT_TRUE(RewardedAd::IsAvailable()) << "it may never come";
     config->object->DestroyNow();
 }
 
@@ -457,14 +456,14 @@ TEST_F(AdsTest, OnlyAQuestionThatIsLeftOpenKeepsAdsOff) {
             auto network = Start<Sdk>({AdsSdk::REWARDED});
             bool isAsked = ContextScreenManager::ins->IsAsking();
             EXPECT_EQ(isAsked, start == 0 || !*given);
-            EXPECT_EQ(RewardedAd::IsThere(), !isAsked);
+            EXPECT_EQ(RewardedAd::IsAvailable(), !isAsked);
             Step(0.5);
             if (isAsked && *given) ConsentPanel::Instance()->object->Find(Join("Sheet/Panel/", given))->Get<Button>()->Click();
             if (isAsked && !*given) Input::PutKey(Input::BACK, true);
             Step(0.5);
             Input::PutKey(Input::BACK, false);
             EXPECT_FALSE(ContextScreenManager::ins->IsAsking());
-            EXPECT_EQ(RewardedAd::IsThere(), *given != 0);
+            EXPECT_EQ(RewardedAd::IsAvailable(), *given != 0);
             EXPECT_EQ(network->mayUseData, given != std::string("Without"));
         }
         Settings::DeleteAll();

@@ -32,10 +32,10 @@ protected:
         std::string error;
         Screen::Open(Screen::NONE, 540, 960, error);
         for (const char* scene : {"Menu", "Home", "Game"}) Write(Join("scenes/", scene, ".json"), R"({ "SceneController": {} })");
-        Interstitial::ShowAdsAndLoading = [this](bool isMain) { return ShowAd(isMain); };
+        Interstitial::Show = [this](bool isMain) { return ShowAd(isMain); };
     }
 
-    ~SceneControllerTest() override { Interstitial::ShowAdsAndLoading = noAds; }
+    ~SceneControllerTest() override { Interstitial::Show = noAds; }
 
     RoutineOf<bool> ShowAd(bool isMain) {
         ads += isMain ? "main " : "other ";
@@ -56,7 +56,7 @@ protected:
 
     SceneLoading* loading;
     Asset<AudioClip> confirmMenu;
-    const decltype(Interstitial::ShowAdsAndLoading) noAds = Interstitial::ShowAdsAndLoading;
+    const decltype(Interstitial::Show) noAds = Interstitial::Show;
     std::string ads; // the ads that were asked for
     bool hasAds = false;
     int adsShown = 0, adsClosed = 0;

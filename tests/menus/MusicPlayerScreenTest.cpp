@@ -13,7 +13,7 @@
 class MusicPlayerScreenTest : public SongTest {
 protected:
     MusicPlayerScreenTest() {
-        Interstitial::ShowAdsAndLoading = [](bool) -> RoutineOf<bool> {
+        Interstitial::Show = [](bool) -> RoutineOf<bool> {
             ads++;
             co_return false;
         };
@@ -23,7 +23,7 @@ protected:
         Step(90);
     }
 
-    ~MusicPlayerScreenTest() override { Interstitial::ShowAdsAndLoading = before; }
+    ~MusicPlayerScreenTest() override { Interstitial::Show = before; }
 
     static void Step(int frames) {
         while (frames-- > 0) Engine::Step(1. / 60);
@@ -39,7 +39,7 @@ protected:
     static bool IsMenuHeard() { return AudioManager2::Instance()->IsPlayingBGM(); }
 
     inline static int ads = 0;
-    decltype(Interstitial::ShowAdsAndLoading) before = Interstitial::ShowAdsAndLoading;
+    decltype(Interstitial::Show) before = Interstitial::Show;
 };
 
 TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {

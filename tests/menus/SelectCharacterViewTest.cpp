@@ -248,7 +248,7 @@ TEST_F(SelectCharacterViewTest, AStageOrASongIsSeenOrHeardAndThenUsed) {
         OpenView(screenName);
         CharacterSelect& list = *Shown();
         SelectItem wanted = list.items.at(2);
-        EXPECT_EQ(wanted.unlock.TheWay(), Unlock::COINS);
+        EXPECT_EQ(wanted.unlock.OnlyWay(), Unlock::COINS);
         list.OnChosen(wanted);
         Step(30);
         bool isSong = screenName == std::string("Song");

@@ -58,7 +58,7 @@ protected:
             page.file = file;
             return std::make_unique<SimulatedView>(page);
         };
-        Interstitial::ShowAdsAndLoading = [this](bool) -> RoutineOf<bool> {
+        Interstitial::Show = [this](bool) -> RoutineOf<bool> {
             ads++;
             co_return false;
         };
@@ -67,7 +67,7 @@ protected:
     ~LittleGamesTest() override {
         if (AdsManager::ins) AdsManager::ins->object->DestroyNow();
         WebView::Open = WebView::OpenInCage;
-        Interstitial::ShowAdsAndLoading = Interstitial::ShowOfNetwork;
+        Interstitial::Show = Interstitial::ShowOfNetwork;
     }
 
     static bool Comes(const std::string& scene) {

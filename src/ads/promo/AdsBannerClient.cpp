@@ -84,7 +84,7 @@ void AdsBannerClient::Load() {
     if (list.banners.empty() && !list.loading.IsRunning()) list.loading = list.StartRoutine(LoadAll());
 }
 
-std::vector<CloudAdsBanner> AdsBannerClient::Of(const std::string& place) {
+std::vector<CloudAdsBanner> AdsBannerClient::PostersFor(const std::string& place) {
     std::vector<CloudAdsBanner> found, touched;
     for (auto& banner : PosterList::Instance()->banners)
         if (TextUtility::IsSame(banner.adsId, place) && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))

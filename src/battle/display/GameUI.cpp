@@ -197,7 +197,7 @@ void GameUI::OnPauseScreenPlayButtonClick(Ref<SceneObject> pauseScreen) {
 }
 
 Routine GameUI::GoOn() {
-    co_await Interstitial::ShowAdsAndLoading(true);
+    co_await Interstitial::Show(true);
     Banner::Hide();
     GameController::THIS->ResumeGame();
 }

@@ -58,7 +58,7 @@ bool GameUI::IsRevivalFree() {
     return play.IsPracticeMode() || (IsForgiven() && PlayMode::Of(play.gameMode()).hasFreeRevival);
 }
 
-static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsThere(); }
+static bool CanGoOn() { return GameUI::IsRevivalFree() || RewardedAd::IsAvailable(); }
 bool GameUI::IsRevivalOffered() { return GameController::THIS->flow.MayRevive() && CanGoOn(); }
 
 void GameUI::ShowReplayScreen() {

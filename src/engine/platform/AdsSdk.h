@@ -22,7 +22,7 @@ public:
     virtual void Show(Kind kind) = 0; // uses up a full-screen ad; a banner stays until HideBanner
     // Gives up a full-screen ad that doesn't appear or doesn't close; nothing is reported of it any more.
     virtual void Drop(Kind kind) = 0;
-    virtual bool KeepsFresh() const { return false; } // true: the library replaces loaded ads before they are outdated
+    virtual bool RenewsAds() const { return false; } // true: the library replaces loaded ads before they are outdated
     virtual void HideBanner(Kind kind) = 0;
     virtual float BannerHeight(Kind kind) const = 0; // pixels; a banner is as wide as the screen
 };

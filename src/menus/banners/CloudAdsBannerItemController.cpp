@@ -34,7 +34,7 @@ void CloudAdsBannerItemController::Wake() {
 }
 
 void CloudAdsBannerItemController::TakeLoaded() {
-    if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::Of(place));
+    if (banners.empty() && !isClosed && !place.empty()) Show(AdsBannerClient::PostersFor(place));
 }
 
 void CloudAdsBannerItemController::Show(std::vector<CloudAdsBanner> list) {

@@ -58,7 +58,7 @@ void ChallengeAchievementDetail::OnPlayButtonClicked() {
     auto play = [panel = Ref<ChallengeAchievementDetail>(this)] {
         if (panel) panel->Play();
     };
-    RewardedAd::Earn([play] { RewardedAd::Afterwards(play); });
+    RewardedAd::Earn([play] { RewardedAd::OnceClosed(play); });
     Events::OnWatchAdsToPlay(challenge->id, achievement->id);
 }
 

@@ -52,7 +52,7 @@ void ChallengeGameResult::SetupResult() {
     SetShown(btnReplayFirst, !isWon);
     bool canGetOver = challenge && challenge->kind != ChallengeKind::EmptyChallenge && !challenge->IsGotOver() &&
                       !challenge->nextChallenges.empty();
-    SetShown(btnUnlockAndNext, canGetOver && RewardedAd::IsThere());
+    SetShown(btnUnlockAndNext, canGetOver && RewardedAd::IsAvailable());
     txtNumAdsRemainNextSong->text = "x1";
     for (auto& button : {btnReplay, btnNextOpen, btnUnlockByCoinAndNext, btnUnlockAndReplay, btnReplayPractice})
         SetShown(button, false);
@@ -65,7 +65,7 @@ void ChallengeGameResult::OnClickBtnUnlockAndNext() {
                       achievement = BaseChallenge::PlayingChallengeAchievement] {
         achievement->MarkGotOverByAds(challenge->id);
         AnalyticsEventHub::ChallengeEvents::OnWatchAdsToGetOver(challenge->id, achievement->id);
-        RewardedAd::Afterwards([panel] {
+        RewardedAd::OnceClosed([panel] {
             if (!panel) return;
             panel->SetupResult();
             panel->challengeController->Open();

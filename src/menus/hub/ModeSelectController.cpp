@@ -131,7 +131,7 @@ void ModeSelectController::OnClickTryWeekWithAds() {
         Weeks::UnlockWeek(week, mode);
         Analytics::LogDesignEvent(
             Join("WeekSelect:", mode == GameMode::StoryModeNoteUp ? "NoteUpUnlockWeek:" : "UnlockWeek:", week));
-        RewardedAd::Afterwards([] {
+        RewardedAd::OnceClosed([] {
             if (ins) ins->OnClickStartStoryMode();
         });
     });

@@ -146,7 +146,7 @@ SongRef MusicPlayerScreen::Choose(SongRef from, int step, bool isShuffled) {
 
 void MusicPlayerScreen::PlayAnother(int step, bool isShowAds) {
     if (SongRef song = Choose(currentSong, step, PlayerDataKeys::IsPlayRandomMusic())) Play(song);
-    if (isShowAds) Interstitial::Offer(true);
+    if (isShowAds) Interstitial::ShowUnawaited(true);
 }
 
 void MusicPlayerScreen::OnClickButtonNext(bool isShowAds) { PlayAnother(1, isShowAds); }

@@ -71,7 +71,7 @@ void SelectPlayerAvatarPopup::OnChosen(const AvatarOption& option) {
     BoardPosts::Post(); // sends the new avatar to the boards
     scroller->Refresh();
     Get<Sheet>()->Close();
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 // ---- the player's own pictures

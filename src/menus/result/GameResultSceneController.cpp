@@ -108,7 +108,7 @@ const Ref<Sheet>& GameResultSceneController::OfferOf(ActiveBoostState::Boost boo
 
 // The song begins whatever the player answers.
 Routine GameResultSceneController::ShowBoostItemAutoUse() {
-    if (DataTransaction::Instance()->IsWin() || CurrentPlay::ins->IsPracticeMode() || !RewardedAd::IsThere()) co_return;
+    if (DataTransaction::Instance()->IsWin() || CurrentPlay::ins->IsPracticeMode() || !RewardedAd::IsAvailable()) co_return;
     const auto& isInUse = ActiveBoostState::isInUse;
     std::vector<ActiveBoostState::Boost> offered;
     for (int i = 0; i < int(isInUse.size()); i++) {

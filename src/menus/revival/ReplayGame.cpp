@@ -65,7 +65,7 @@ void ReplayGame::ShowAdsRewardToRevival() {
 Routine ReplayGame::AskForAd() {
     RewardedAd::Outcome outcome = RewardedAd::EARNED;
     if (CurrentPlay::ins->IsPracticeMode())
-        co_await Interstitial::ShowAdsAndLoading(true); // goes on even if no ad was shown
+        co_await Interstitial::Show(true); // goes on even if no ad was shown
     else
         outcome = co_await RewardedAd::ShowInterstitial();
     if (auto* loading = Scenes::Find<AlphaLoading>()) loading->EndLoading(0.5f);

@@ -107,7 +107,7 @@ void CharacterSelect::Open() {
 
 void CharacterSelect::Close() {
     OwnSheet()->Close();
-    Interstitial::Offer(true); // the ad comes after the list has closed
+    Interstitial::ShowUnawaited(true); // the ad comes after the list has closed
     for (auto& thing : listDisable) SetShown(thing, true);
 }
 
@@ -179,11 +179,11 @@ const char* CharacterSelect::GuideFor(const SelectItem& item) const {
 
 void CharacterSelect::ShowButtons(const SelectItem& item) {
     bool isLocked = !IsItemUnlocked(item.Id());
-    Unlock::Way way = isLocked ? item.unlock.TheWay() : Unlock::NONE;
+    Unlock::Way way = isLocked ? item.unlock.OnlyWay() : Unlock::NONE;
     SetShown(gButtonUse, !isLocked && item.Id() != InUse() && CanUse(item));
     SetShown(gButtonPreview, !IsPreviewed(item) && IsDownloadOffered(item) && !IsDownloading(item));
     SetShown(gButtonUnlockCoin, way == Unlock::COINS);
-    bool isAdMissing = way == Unlock::AD && !RewardedAd::IsThere();
+    bool isAdMissing = way == Unlock::AD && !RewardedAd::IsAvailable();
     SetShown(gButtonUnlockAds, !isAdMissing && (way == Unlock::AD || way == Unlock::EVENT));
     const char* guide = isAdMissing ? "No ads or network is not available, please try again later" : GuideFor(item);
     if (guideText) guideText->text = *guide ? Translated(guide) : "";
@@ -311,8 +311,8 @@ void CharacterSelect::OnPreviewUnlock() {
 
 // Nobody pays for what can't be loaded, nor after selecting something else.
 Routine CharacterSelect::UnlockRoutine(SelectItem item) {
-    Unlock::Way way = item.unlock.TheWay();
-    if (way == Unlock::COINS && !Unlock::CanPay(item.unlock.coins)) co_return;
+    Unlock::Way way = item.unlock.OnlyWay();
+    if (way == Unlock::COINS && !Unlock::CheckCoins(item.unlock.coins)) co_return;
     if (way != Unlock::EVENT && !co_await MakeReady(item))
         co_return ToastManager::Instance()->showToast(Translated("Download failed"));
     if (selectedId != item.Id()) co_return;

@@ -32,7 +32,7 @@ void CharacterSelectCell::UpdateStatus(bool isLocked, bool isSelected, bool isIn
     SetShown(gLock, isLocked);
     SetShown(gSelect, isSelected);
     SetShown(gInUse, isInUse);
-    Unlock::Way way = item.unlock.TheWay();
+    Unlock::Way way = item.unlock.OnlyWay();
     SetShown(gPrice, way == Unlock::COINS);
     if (txtPrice) txtPrice->text = TextUtility::FormatThousands(item.unlock.coins);
     SetShown(gAd, way == Unlock::AD);

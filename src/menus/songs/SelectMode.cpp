@@ -19,7 +19,7 @@ void SelectMode::Wake() {
 void SelectMode::Step(int by) {
     constexpr int COUNT = int(DifficultMode::hell) + 1;
     Choose(DifficultMode((int(currentDifficultMode) + by + COUNT) % COUNT));
-    if (canShowAds) Interstitial::Offer(false);
+    if (canShowAds) Interstitial::ShowUnawaited(false);
 }
 
 void SelectMode::Choose(DifficultMode difficulty) {

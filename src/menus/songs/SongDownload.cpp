@@ -25,7 +25,7 @@ static void Download(const SongRef& song) {
 static void AskForAd(std::function<void()> download) {
     auto watch = [download = std::move(download)] {
         CommonPopup::ins()->Hide();
-        RewardedAd::Earn([download] { RewardedAd::Afterwards(download); });
+        RewardedAd::Earn([download] { RewardedAd::OnceClosed(download); });
     };
     CommonPopup* popup = CommonPopup::ins();
     popup->Show(Translated("DOWNLOAD SONG"),
@@ -42,7 +42,7 @@ static Routine DownloadWeek(SongList songs) { // continues silently if the playe
     Ref<SceneObject> scene = Scenes::Root();
     SceneLoading::Instance()->StartLoading();
     for (const SongRef& song : songs) {
-        if (scene && song != songs[0]) co_await Interstitial::ShowAdsAndLoading(true);
+        if (scene && song != songs[0]) co_await Interstitial::Show(true);
         if (!song->IsOnDevice()) Download(song);
         co_yield Until([song] { return !SongDownload::IsDownloadingSong(*song); });
         if (song->IsOnDevice()) continue;

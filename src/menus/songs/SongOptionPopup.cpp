@@ -102,7 +102,7 @@ void SongOptionPopup::PlayWithAds() {
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1);
         PlayerDataKeys::SetSongOption(mode, song->id, true);
         Analytics::LogDesignEvent(Join(NameOf(mode), ":WatchAds:", song->id));
-        RewardedAd::Afterwards([popup, song] {
+        RewardedAd::OnceClosed([popup, song] {
             if (popup && popup->container->IsOpen() && popup->currentSong == song) popup->Play();
         });
     });

@@ -180,7 +180,7 @@ void SongUI::OnClickLeaderboard() {
 }
 
 void SongUI::OnClickPreviewSong() {
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
     if (auto& player = ISongPreview::ins) player->Preview(info.song);
 }
 

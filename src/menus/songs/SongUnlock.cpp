@@ -19,7 +19,7 @@
 SongUnlock::Ways SongUnlock::WaysFor(const Song& song) {
     using enum UnlockType;
     bool isAny = song.unlockType == ALL;
-    return {.byAds = (isAny || song.unlockType == BY_ADS) && RewardedAd::IsThere(),
+    return {.byAds = (isAny || song.unlockType == BY_ADS) && RewardedAd::IsAvailable(),
             .byCoins = GameConfig::IS_COIN_SYSTEM_ENABLED >= 1 && (isAny || song.unlockType == BY_COIN)};
 }
 
@@ -43,7 +43,7 @@ static Routine Prepare(SongRef song, std::function<void()> goOn) {
 
 void SongUnlock::AskToBuy(const SongRef& song, std::function<void()> onYes) {
     int price = song->GetNumCoinUnlock();
-    if (!Unlock::CanPay(price)) return;
+    if (!Unlock::CheckCoins(price)) return;
     CommonPopup* popup = CommonPopup::ins();
     auto buy = [popup, song, onYes] {
         popup->Hide();
@@ -63,7 +63,7 @@ void SongUnlock::WatchAd(const SongRef& song, GameMode mode, int adsInAll, std::
         int watched = PlayerDataKeys::GetSongAdsWatched(mode, song->id) + 1;
         PlayerDataKeys::SetSongAdsWatched(mode, song->id, watched);
         if (watched >= adsInAll) Open(*song, mode);
-        RewardedAd::Afterwards([=] { onWatched(adsInAll - watched); });
+        RewardedAd::OnceClosed([=] { onWatched(adsInAll - watched); });
         std::string singer = mode == GameMode::CharacterTest ? LevelContext::triedSinger + ":" : "";
         Analytics::LogDesignEvent(Join(PlayMode::Of(mode).AdEvent(), ":WatchAds:", singer, song->id));
     };

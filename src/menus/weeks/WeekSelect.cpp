@@ -50,7 +50,7 @@ void WeekSelect::Wake() {
 
 // Posters for weeks that this catalogue lacks. Their pages follow the last week.
 static std::vector<CloudAdsBanner> PostersOfOtherWeeks() {
-    std::vector<CloudAdsBanner> posters = AdsBannerClient::Of(GSHelper::WEEK);
+    std::vector<CloudAdsBanner> posters = AdsBannerClient::PostersFor(GSHelper::WEEK);
     const std::vector<WeekInfo>& weeks = LevelController::ins->weeksInfo;
     std::erase_if(posters, [&](auto& poster) { return std::ranges::count(weeks, poster.screenId, &WeekInfo::weekName) > 0; });
     return posters;
@@ -161,7 +161,7 @@ void WeekSelect::ShowLock(bool isLocked) {
     const LevelController& level = *LevelController::ins;
     SetShown(gLockWeek, isLocked);
     SetShown(gStartGame, !isLocked);
-    SetShown(unlockForAd, RewardedAd::IsThere());
+    SetShown(unlockForAd, RewardedAd::IsAvailable());
     std::string singer = isLocked ? SingerWhoUnlocks(level, level.GetWeekIdByWeek(level.currentWeek)) : "";
     unlockHint->text = singer.empty() ? "" : TextUtility::FillIn(Translated("First clear the week of {0}"), {singer});
 }

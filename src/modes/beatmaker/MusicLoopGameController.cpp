@@ -67,7 +67,7 @@ void MusicLoopGameController::OnAddCharacter() {
     hint->SetActive(false);
     if (++addedSinceAd < GameConfig::NUM_LOOP_CHARACTER_SHOW_ADS) return;
     addedSinceAd = 0;
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 void MusicLoopGameController::OnRemoveCharacter(LoopCharacterSlot& slot) {
@@ -100,7 +100,7 @@ void MusicLoopGameController::OnClickButtonRestart() {
     loopMusicController->Restart();
     Select(GetEmptySlot());
     hint->SetActive(true);
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 // ---- the theme
@@ -108,7 +108,7 @@ void MusicLoopGameController::SwapCharacter() {
     isHorror = !isHorror;
     ApplyTheme();
     (isHorror ? onHorror : onNormal).Raise();
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 void MusicLoopGameController::ApplyTheme() {

@@ -139,7 +139,7 @@ Routine FoodGameController::EnsureSongMapRoutine(SongRef next) {
         LogError("the stage of ", next->id, " has no opponent, so nobody is under a plate");
         co_return CloseEmptyDisk(Translated("Nobody is under this one. Try another!"));
     }
-    co_await Interstitial::ShowAdsAndLoading(true);
+    co_await Interstitial::Show(true);
     co_yield Until([this] { return gameState != PAUSE; });
     if (flow.IsLeft()) co_return;
     LevelController::ins->Select(next->id);

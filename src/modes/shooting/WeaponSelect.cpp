@@ -44,7 +44,7 @@ void WeaponSelect::Open() {
 
 void WeaponSelect::Close() {
     object->SetActive(false);
-    Interstitial::Offer(false);
+    Interstitial::ShowUnawaited(false);
 }
 
 std::vector<WeaponSelectCell*> WeaponSelect::Cells() const {

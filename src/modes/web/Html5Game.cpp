@@ -125,7 +125,7 @@ void Html5Game::OnTapScreen() {
     GameLog::Log("OnTapScreen ", tapCount);
     if (++tapCount < GameConfig::NUM_LOOP_CHARACTER_SHOW_ADS) return;
     tapCount = 0;
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 // ---- leaving

@@ -22,7 +22,7 @@ void LoopBannerListScreen::Describe(Fields& fields) {
 void LoopBannerListScreen::Start() {
     SceneController::Start();
     StartRoutine(LoadGamesRoutine());
-    Interstitial::Offer(true);
+    Interstitial::ShowUnawaited(true);
 }
 
 // ---- the list
@@ -73,7 +73,7 @@ void LoopBannerListScreen::OnClickBanner(const Html5GameData& game) {
     Analytics::LogDesignEvent("Tunnix_Start:" + game.bannerText);
 }
 
-static Routine ShowAd() { co_await Interstitial::ShowAdsAndLoading(true); }
+static Routine ShowAd() { co_await Interstitial::Show(true); }
 
 Routine LoopBannerListScreen::OpenGameRoutine(Html5GameData game) {
     constexpr double PATIENCE = 10; // seconds for which an ad may delay the game

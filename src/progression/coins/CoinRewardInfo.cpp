@@ -22,7 +22,7 @@ void CoinRewardInfo::SetInfo(int earned, int xCoinTimes) {
     SetShown(timesText, xCoinTimes > 1);
     if (timesText) timesText->text = Join("x", xCoinTimes);
     Show(isBoosted ? int(std::floor(GameConfig::COIN_BOOST_RATE_BY_ADS * earned)) : earned);
-    bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
+    bool canBoost = !isBoosted && GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsAvailable() &&
                     !GameConfig::LIST_COIN_BOOST_RATE_BY_ADS.empty();
     SetShown(boostCoinButton, canBoost);
     if (canBoost) StartSwing();
@@ -76,7 +76,7 @@ void CoinRewardInfo::OnBoostCoin() {
     auto give = [panel = Ref<CoinRewardInfo>(this), added] {
         PlayerDataKeys::AddPlayerCoin(added);
         Analytics::LogDesignEvent("Coin:GetMore:WatchAds");
-        RewardedAd::Afterwards([panel, added] {
+        RewardedAd::OnceClosed([panel, added] {
             if (panel) panel->ShowBoosted(added);
         });
     };

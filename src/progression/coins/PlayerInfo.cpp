@@ -51,7 +51,7 @@ void PlayerInfo::Show(int coins) {
 
 void PlayerInfo::UpdateButton() {
     ResetDailyCoinAdCount();
-    bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsThere() &&
+    bool isOffered = GameConfig::GET_MORE_COIN_BY_ADS_ENABLE >= 1 && RewardedAd::IsAvailable() &&
                      PlayerDataKeys::GetCoinAdsCountToday() < GameConfig::NUM_TIME_GET_MORE_COIN_BY_ADS_PER_DAY;
     SetShown(getMoreCoinButton, isOffered);
 }

@@ -26,7 +26,7 @@ std::vector<GachaMaster> GachaMasterCollection::GetActiveGachas() const {
     return active;
 }
 
-void GachaMasterCollection::GiveTicketsForSongs() {
+void GachaMasterCollection::EnableTicketsForSongs() {
     ResultHandOver::GetActiveGachaItems = [] {
         std::vector<Asset<ItemMaster>> tickets;
         if (auto collection = Resources::Load<GachaMasterCollection>("gacha/GachaMasterCollection"))

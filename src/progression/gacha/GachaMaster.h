@@ -38,5 +38,5 @@ struct GachaMasterCollection {
     void Describe(Fields& fields) { fields(FIELD(listGachaMaster)); }
     std::vector<GachaMaster> GetActiveGachas() const;
 
-    static void GiveTicketsForSongs(); // call once: from then on a won song brings tickets for each open wheel
+    static void EnableTicketsForSongs(); // call once: from then on a won song brings tickets for each open wheel
 };

@@ -84,7 +84,7 @@ protected:
 
     static std::string Ids(const std::string& place) {
         std::string ids;
-        for (auto& banner : AdsBannerClient::Of(place)) ids += banner.id + " ";
+        for (auto& banner : AdsBannerClient::PostersFor(place)) ids += banner.id + " ";
         return ids;
     }
 
@@ -116,7 +116,7 @@ TEST_F(AdsBannerTest, ThePostersAreAskedForOnceADayAndTheTouchedOnesComeLast) {
 
 TEST_F(AdsBannerTest, AViewIsCountedOnceAndKeptUntilItHasArrived) {
     Load();
-    CloudAdsBanner banner = AdsBannerClient::Of("support").at(0);
+    CloudAdsBanner banner = AdsBannerClient::PostersFor("support").at(0);
     for (int i = 0; i < 3; i++) AdsBannerClient::CountView(banner);
     auto views = [&] {
         return AdsBannerStorage::GetBannerCounters().bannerCounters.empty()
@@ -151,7 +151,7 @@ TEST_F(AdsBannerTest, ABadListIsNoneAndAHugeOneIsCut) {
     list.body.back() = ']';
     list.body += "}";
     Load();
-    EXPECT_EQ(AdsBannerClient::Of("home-banner").size(), 100u);
+    EXPECT_EQ(AdsBannerClient::PostersFor("home-banner").size(), 100u);
 }
 
 TEST_F(AdsBannerTest, AnOlderServiceHasPostersForOneGameOrForAllAndForWeeksElsewhere) {
@@ -169,8 +169,8 @@ TEST_F(AdsBannerTest, AnOlderServiceHasPostersForOneGameOrForAllAndForWeeksElsew
     Load();
     for (int frame = 0; frame < 300 && Ids("home-fullscreen").empty(); frame++) Step();
     unsetenv("ZUVO_BANNER_STORE");
-    ASSERT_EQ(AdsBannerClient::Of("home-fullscreen").size(), 2u);
-    EXPECT_EQ(AdsBannerClient::Of("home-fullscreen")[0].text, "for this one");
-    ASSERT_EQ(AdsBannerClient::Of(GSHelper::WEEK).size(), 1u);
-    EXPECT_EQ(AdsBannerClient::Of(GSHelper::WEEK)[0].screenId, "Moth");
+    ASSERT_EQ(AdsBannerClient::PostersFor("home-fullscreen").size(), 2u);
+    EXPECT_EQ(AdsBannerClient::PostersFor("home-fullscreen")[0].text, "for this one");
+    ASSERT_EQ(AdsBannerClient::PostersFor(GSHelper::WEEK).size(), 1u);
+    EXPECT_EQ(AdsBannerClient::PostersFor(GSHelper::WEEK)[0].screenId, "Moth");
 }
