@@ -96,7 +96,7 @@ void GameRun::Start(const StartOptions& options, const std::string& data, bool i
 
 void GameRun::End() {
     Engine::Stop();
-    if (Engine::IsStartingAllOver()) {
+    if (Engine::IsRestartingWithoutData()) {
         Settings::DeleteAll();
         std::error_code failed, none;
         std::filesystem::remove_all(Files::Folder(), failed);

@@ -50,7 +50,7 @@ static void RunInWindow(Script& script, bool keepsPlace) {
         pacer.MarkDrawn();
         if (isSeen) Screen::Present();
     }
-    if (keepsPlace) Screen::KeepPlace();
+    if (keepsPlace) Screen::StorePlace();
 }
 
 // Runs the game without a window, until the script ends, the time of --after is reached, or else the song is over.
@@ -144,7 +144,7 @@ int main(int argc, char** argv) {
             run = Result::Failed(Join(options.shotFile, ": ", error));
         if (run && isSimulated && !options.song.empty() && GameController::THIS) std::puts(DirectPlay::Report().c_str());
         GameRun::End();
-    } while (Engine::IsStartingAllOver() && !Engine::Signal() && !isSimulated);
+    } while (Engine::IsRestartingWithoutData() && !Engine::Signal() && !isSimulated);
     Sound::Close();
     Screen::Close();
     if (Engine::Signal()) return 128 + Engine::Signal(); // exit code by which shells report a signal

@@ -391,7 +391,7 @@ TEST_F(WholeGameTest, StartingAllOverLeavesNothingBehind) {
     }
     PlayerDataKeys::SetPlayerCoin(7777);
     ASSERT_TRUE(Files::Write("faces/mine.jpg", "a picture"));
-    Engine::StartAllOver();
+    Engine::RestartWithoutData();
     GameRun::End();
     EXPECT_TRUE(Settings::Keys().empty());
     EXPECT_TRUE(std::filesystem::is_empty(Files::Folder()));

@@ -17,7 +17,7 @@ SoundFontText SoundFontText::Read(std::string_view text) {
     SoundFontText font;
     Result read = ReadJson(text, [&font](Value value, FieldReader& reader) {
         if (!value.IsList()) return reader.Expected("a list of samples", value);
-        Kind<std::vector<SFZItem>>::Read(font.items, value, reader);
+        FieldKind<std::vector<SFZItem>>::Read(font.items, value, reader);
     });
     if (!read) LogError("Sound font: ", read.error);
     return font;

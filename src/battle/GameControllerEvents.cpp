@@ -59,11 +59,11 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
     GameLog::Log("Auto Change_Character: ", who, " to ", name, " Char type ", NameOf(CharacterRole(role)));
     auto& singers = SingersOf(map, role).all;
     Ref<Character> before = SingersOf(map, role).main;
-    if (!before || TextUtility::IsSame(before->object->name, name)) return;
+    if (!before || TextUtility::IsSameIgnoringCase(before->object->name, name)) return;
     // A later event may bring this singer back.
     if (std::ranges::find(singers, before) == singers.end()) singers.push_back(before);
     for (auto& singer : singers) {
-        if (!singer || !TextUtility::IsSame(singer->object->name, name)) continue;
+        if (!singer || !TextUtility::IsSameIgnoringCase(singer->object->name, name)) continue;
         singer->object->SetActive(true);
         singer->SetAlpha(before->GetAlpha());
         before->object->SetActive(false);
@@ -74,7 +74,8 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
 
 void GameController::HandleEvent(NoteEventItem& event) {
     // Here the setting for sparks decides. DataEventHandler has asked the one for flashing lights.
-    if (SettingController::IsShowNoteSplash() || !TextUtility::Contains(event.noteTag, "flash")) event.onTrigger.Raise();
+    if (SettingController::IsShowNoteSplash() || !TextUtility::ContainsIgnoringCase(event.noteTag, "flash"))
+        event.onTrigger.Raise();
 
     const std::string &first = event.mappingEventData1, &second = event.mappingEventData2, &third = event.mappingEventData3;
     float beat = 4 * musicController->stepCrochet(); // seconds

@@ -33,7 +33,7 @@ void PreGameOverController::Update() {
     constexpr double STILL_BUSY = 0.6; // seconds in which touches may still be meant for notes
     constexpr float HURRY = 8;         // time scale after a touch
     if (shownSince < 0 || GameController::THIS->gameState != GameController::GAME_OVER) return;
-    isHurried |= Time::real - shownSince > STILL_BUSY && Input::WantsToGoOn();
+    isHurried |= Time::real - shownSince > STILL_BUSY && Input::IsContinuePressed();
     if (isHurried) Time::scale = HURRY;
 }
 

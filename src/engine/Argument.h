@@ -42,7 +42,7 @@ Entity* ObjectArgument(const Argument& given, TypeId type); // the given object,
 std::shared_ptr<const void> AssetArgument(const Argument& given, TypeId type); // the asset at the given path; null: none
 
 template <class T> bool TakeArgument(Ref<T>& value, const Argument& given) {
-    value = Handle::Make<T>(ObjectArgument(given, TYPE_ID<T>));
+    value = RefAccess::Make<T>(ObjectArgument(given, TYPE_ID<T>));
     return bool(value);
 }
 template <class T> bool TakeArgument(Asset<T>& value, const Argument& given) {

@@ -12,14 +12,14 @@ std::uint32_t cloningCount = 0;
 } // namespace
 
 void Cloner::AddTwin(const Entity& original, Entity* copy) {
-    std::uint32_t slot = Handle::Slot(original);
+    std::uint32_t slot = RefAccess::Slot(original);
     if (twins.size() <= slot) twins.resize(slot + 1024);
     twins[slot] = {cloningNumber, copy};
 }
 
 Entity* Cloner::TwinOf(Entity* original) {
     if (!original) return nullptr;
-    std::uint32_t slot = Handle::Slot(*original);
+    std::uint32_t slot = RefAccess::Slot(*original);
     return slot < twins.size() && twins[slot].cloningNumber == cloningNumber ? twins[slot].copy : original;
 }
 

@@ -26,12 +26,12 @@
 static Engine::Pace pace;
 static std::atomic<bool> isQuitting = false;
 static std::atomic<int> receivedSignal = 0; // the signal that ended the run; 0: none
-static bool isPaused = false, isStartingAllOver = false;
+static bool isPaused = false, isRestartingWithoutData = false;
 static double fixedTime = 0; // seconds for which fixed steps are still due
 
 void Engine::Start(Pace wanted) {
     pace = wanted;
-    isQuitting = isPaused = isStartingAllOver = false;
+    isQuitting = isPaused = isRestartingWithoutData = false;
     Sound::SetPaused(false);
     Sound::SetMasterVolume(1);
     receivedSignal = 0;
@@ -59,7 +59,7 @@ static void TakeInBackgroundWork(double dt) {
     bool isSimulated = pace == Engine::SIMULATED;
     HttpRequest::StepAll(isSimulated ? dt : 0);
     if (isSimulated) Worker::Finish();
-    if (Screen::IsOpen()) Texture::SendSome(isSimulated ? 0 : PIXELS_A_FRAME);
+    if (Screen::IsOpen()) Texture::SendPrepared(isSimulated ? 0 : PIXELS_A_FRAME);
 }
 
 static void RunFixedSteps() {
@@ -91,7 +91,7 @@ void Engine::Step(double dt, bool isDrawn) {
     RoutineRunner::Step(Wait::END_OF_FRAME);
     Settings::Step(dt);
     Lifecycle::DestroyDoomed();
-    Lifecycle::Bury();
+    Lifecycle::FreeDestroyed();
     Scenes::Step();
 }
 
@@ -103,7 +103,7 @@ void Engine::Stop() {
     TweenRunner::Step();
     RoutineRunner::Step(Wait::FRAME);
     Lifecycle::DestroyDoomed();
-    Lifecycle::Bury();
+    Lifecycle::FreeDestroyed();
     HttpRequest::Stop();
     Worker::Stop();
     Lifecycle::ForgetBrokenCalls();
@@ -123,8 +123,8 @@ void Engine::SetPaused(bool paused) {
 
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }
-void Engine::StartAllOver() { isQuitting = isStartingAllOver = true; }
-bool Engine::IsStartingAllOver() { return isStartingAllOver; }
+void Engine::RestartWithoutData() { isQuitting = isRestartingWithoutData = true; }
+bool Engine::IsRestartingWithoutData() { return isRestartingWithoutData; }
 
 void Engine::QuitOnSignals() {
     for (int number : {SIGINT, SIGTERM})

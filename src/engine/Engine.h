@@ -13,8 +13,8 @@ void Stop();                               // destroys all objects
 void SetPaused(bool paused); // true: the application has gone to the background; false: the application is back
 void Quit();                 // ends the run after this frame
 bool IsQuitting();
-void StartAllOver(); // quits; the program deletes its stored data and starts again
-bool IsStartingAllOver();
+void RestartWithoutData(); // quits; the program deletes its stored data and starts again
+bool IsRestartingWithoutData();
 void QuitOnSignals(); // from now on, Ctrl-C or `kill` ends the run after the present frame, a second one at once
 int Signal();         // the signal that ended the run; 0: none
 } // namespace Engine

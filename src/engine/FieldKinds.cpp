@@ -40,41 +40,41 @@ template <> void PlainKind<std::string>::Read(std::string& field, Value value, F
     field = value.Text();
 }
 
-void Kind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
+void FieldKind<Vec>::Read(Vec& field, Value value, FieldReader& reader) {
     if (value.IsNumber()) { // one number for both x and y
-        Kind<float>::Read(field.x, value, reader);
+        FieldKind<float>::Read(field.x, value, reader);
         field.y = field.x;
     } else if (value.Size() == 2 && value[0].IsNumber() && value[1].IsNumber()) {
-        Kind<float>::Read(field.x, value[0], reader);
-        Kind<float>::Read(field.y, value[1], reader);
+        FieldKind<float>::Read(field.x, value[0], reader);
+        FieldKind<float>::Read(field.y, value[1], reader);
     } else
         reader.Expected("[x, y]", value);
 }
 
-void Kind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
+void FieldKind<Rect>::Read(Rect& field, Value value, FieldReader& reader) {
     if (value.IsNumber()) {
         float same = 0;
-        Kind<float>::Read(same, value, reader);
+        FieldKind<float>::Read(same, value, reader);
         field = {{same, same}, {same, same}};
     } else if (value.Size() == 4) {
-        Kind<float>::Read(field.low.x, value[0], reader);
-        Kind<float>::Read(field.low.y, value[1], reader);
-        Kind<float>::Read(field.high.x, value[2], reader);
-        Kind<float>::Read(field.high.y, value[3], reader);
+        FieldKind<float>::Read(field.low.x, value[0], reader);
+        FieldKind<float>::Read(field.low.y, value[1], reader);
+        FieldKind<float>::Read(field.high.x, value[2], reader);
+        FieldKind<float>::Read(field.high.y, value[3], reader);
     } else
         reader.Expected("[left, bottom, right, top]", value);
 }
 
-void Kind<Colour>::Read(Colour& field, Value value, FieldReader& reader) {
+void FieldKind<Colour>::Read(Colour& field, Value value, FieldReader& reader) {
     if (!Palette::Find(value.Text(), field)) reader.Expected("a colour, \"#rrggbb\" or a name of the palette", value);
 }
 
-void Kind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
+void FieldKind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
     if (int whole = 0; value.IsInteger()) {
-        Kind<int>::Read(whole, value, reader);
+        FieldKind<int>::Read(whole, value, reader);
         field = whole;
     } else if (float number = 0; value.IsNumber()) {
-        Kind<float>::Read(number, value, reader);
+        FieldKind<float>::Read(number, value, reader);
         field = number;
     } else if (value.IsFlag())
         field = value.Flag();
@@ -82,12 +82,12 @@ void Kind<Argument>::Read(Argument& field, Value value, FieldReader& reader) {
         field = value.Text();
 }
 
-void Kind<Argument>::Copy(Argument& to, const Argument& from, FieldCopier& copier) {
+void FieldKind<Argument>::Copy(Argument& to, const Argument& from, FieldCopier& copier) {
     to = from;
-    Kind<Ref<SceneObject>>::Copy(to.object, from.object, copier);
+    FieldKind<Ref<SceneObject>>::Copy(to.object, from.object, copier);
 }
 
-void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
+void FieldKind<Action>::Read(Action& field, Value value, FieldReader& reader) {
     std::string path = value["target"].Text();
     field.command = value["command"].Text();
     if (value.IsText()) {
@@ -98,7 +98,7 @@ void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
     } else if (!value.IsObject())
         return reader.Expected("an action, \"Path:Command\"", value);
     field.target = reader.Find(path.empty() ? "." : path);
-    Kind<Argument>::Read(field.argument, value["value"], reader);
+    FieldKind<Argument>::Read(field.argument, value["value"], reader);
     if (value["object"]) field.argument = Ref<SceneObject>(reader.Find(value["object"].Text()));
     if (!field.target || field.command == Action::SET_ACTIVE) return;
     for (auto& component : field.target->Components())
@@ -106,10 +106,10 @@ void Kind<Action>::Read(Action& field, Value value, FieldReader& reader) {
     reader.Complain(Join("no command \"", field.command, "\" at \"", path, "\""));
 }
 
-void Kind<Action>::Copy(Action& to, const Action& from, FieldCopier& copier) {
+void FieldKind<Action>::Copy(Action& to, const Action& from, FieldCopier& copier) {
     to.command = from.command;
-    Kind<Ref<SceneObject>>::Copy(to.target, from.target, copier);
-    Kind<Argument>::Copy(to.argument, from.argument, copier);
+    FieldKind<Ref<SceneObject>>::Copy(to.target, from.target, copier);
+    FieldKind<Argument>::Copy(to.argument, from.argument, copier);
 }
 
 int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader) {

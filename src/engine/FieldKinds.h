@@ -27,25 +27,25 @@ public:
 
 // How fields of type T are read from content. Some kinds have more functions: Write if JSON can hold the field, Copy if an
 // assignment isn't enough for a clone, ListAssets if content names assets there, and IsNone for references.
-template <class T> struct Kind;
+template <class T> struct FieldKind;
 
 template <class T> struct PlainKind {
     static void Read(T&, Value, FieldReader&);
     static void Write(const T& field, NewValue to) { to.Set(field); }
 };
-template <> struct Kind<float> : PlainKind<float> {};
-template <> struct Kind<double> : PlainKind<double> {};
-template <> struct Kind<int> : PlainKind<int> {};
-template <> struct Kind<bool> : PlainKind<bool> {};
-template <> struct Kind<std::string> : PlainKind<std::string> {};
-template <> struct Kind<Vec> { static void Read(Vec&, Value, FieldReader&); };
-template <> struct Kind<Rect> { static void Read(Rect&, Value, FieldReader&); };
-template <> struct Kind<Colour> { static void Read(Colour&, Value, FieldReader&); };
-template <> struct Kind<Argument> {
+template <> struct FieldKind<float> : PlainKind<float> {};
+template <> struct FieldKind<double> : PlainKind<double> {};
+template <> struct FieldKind<int> : PlainKind<int> {};
+template <> struct FieldKind<bool> : PlainKind<bool> {};
+template <> struct FieldKind<std::string> : PlainKind<std::string> {};
+template <> struct FieldKind<Vec> { static void Read(Vec&, Value, FieldReader&); };
+template <> struct FieldKind<Rect> { static void Read(Rect&, Value, FieldReader&); };
+template <> struct FieldKind<Colour> { static void Read(Colour&, Value, FieldReader&); };
+template <> struct FieldKind<Argument> {
     static void Read(Argument&, Value, FieldReader&);
     static void Copy(Argument& to, const Argument& from, FieldCopier&);
 };
-template <> struct Kind<Action> { // an action: "Path/To/Target:Command", or { "target", "command", "value" or "object" }
+template <> struct FieldKind<Action> { // an action: "Path/To/Target:Command", or { "target", "command", "value" or "object" }
     static void Read(Action&, Value, FieldReader&);
     static void Copy(Action& to, const Action& from, FieldCopier&);
 };
@@ -53,7 +53,7 @@ template <> struct Kind<Action> { // an action: "Path/To/Target:Command", or { "
 int ReadMember(Value value, const std::string_view* names, int count, FieldReader& reader); // index into `names`; -1: none fits
 template <class E>
 requires std::is_enum_v<E>
-struct Kind<E> { // an enumeration: content gives a member's name or number
+struct FieldKind<E> { // an enumeration: content gives a member's name or number
     static void Read(E& field, Value value, FieldReader& reader) {
         int i = ReadMember(value, NAMES_OF<E>.data(), int(NAMES_OF<E>.size()), reader);
         if (i >= 0) field = E(i);
@@ -61,17 +61,17 @@ struct Kind<E> { // an enumeration: content gives a member's name or number
     static void Write(E field, NewValue to) { to.Set(int(field)); }
 };
 
-template <class T> struct Kind<Ref<T>> { // a reference to an object, component or interface; T may be incomplete
+template <class T> struct FieldKind<Ref<T>> { // a reference to an object, component or interface; T may be incomplete
     static void Read(Ref<T>& field, Value value, FieldReader& reader) {
-        field = Handle::Make<T>(reader.FindAs(TYPE_ID<T>, TypeName<T>(), value));
+        field = RefAccess::Make<T>(reader.FindAs(TYPE_ID<T>, TypeName<T>(), value));
     }
     static void Copy(Ref<T>& to, const Ref<T>& from, FieldCopier& copier) {
-        to = Handle::Make<T>(copier.TwinOf(Handle::Target(from)));
+        to = RefAccess::Make<T>(copier.TwinOf(RefAccess::Target(from)));
     }
     static bool IsNone(const Ref<T>& field, std::string_view type) { return type == TypeName<T>() && !field; }
 };
 
-template <class T> struct Kind<std::shared_ptr<const T>> { // an asset: content gives its path
+template <class T> struct FieldKind<std::shared_ptr<const T>> { // an asset: content gives its path
     static void Read(Asset<T>& field, Value value, FieldReader& reader) {
         field = std::static_pointer_cast<const T>(reader.Load(TYPE_ID<T>, value.Text()));
     }
@@ -81,45 +81,45 @@ template <class T> struct Kind<std::shared_ptr<const T>> { // an asset: content 
 };
 
 template <class T> void CopyField(T& to, const T& from, FieldCopier& copier) {
-    if constexpr (requires { Kind<T>::Copy(to, from, copier); })
-        Kind<T>::Copy(to, from, copier);
+    if constexpr (requires { FieldKind<T>::Copy(to, from, copier); })
+        FieldKind<T>::Copy(to, from, copier);
     else
         to = from;
 }
 
-template <class T> struct Kind<std::vector<T>> { // a list: content may give a single value for a list of one
+template <class T> struct FieldKind<std::vector<T>> { // a list: content may give a single value for a list of one
     static void Read(std::vector<T>& field, Value value, FieldReader& reader) {
         field.clear();
         std::size_t count = value.IsList() ? value.Size() : value ? 1 : 0;
         for (std::size_t i = 0; i < count; i++) {
             T item{};
-            Kind<T>::Read(item, value.IsList() ? value[i] : value, reader);
+            FieldKind<T>::Read(item, value.IsList() ? value[i] : value, reader);
             field.push_back(std::move(item));
         }
     }
-    static void Write(const std::vector<T>& field, NewValue to) requires requires(const T& item) { Kind<T>::Write(item, to); }
+    static void Write(const std::vector<T>& list, NewValue to) requires requires(const T& item) { FieldKind<T>::Write(item, to); }
     {
         to.SetList();
-        for (const T& item : field) Kind<T>::Write(item, to.Add());
+        for (const T& item : list) FieldKind<T>::Write(item, to.Add());
     }
     static void Copy(std::vector<T>& to, const std::vector<T>& from, FieldCopier& copier) {
         to.resize(from.size());
         for (std::size_t i = 0; i < from.size(); i++) CopyField<T>(to[i], from[i], copier);
     }
     static void ListAssets(Value value, std::vector<AssetName>& assets) {
-        if constexpr (requires { Kind<T>::ListAssets(value, assets); }) {
-            if (!value.IsList()) Kind<T>::ListAssets(value, assets);
-            for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) Kind<T>::ListAssets(value[i], assets);
+        if constexpr (requires { FieldKind<T>::ListAssets(value, assets); }) {
+            if (!value.IsList()) FieldKind<T>::ListAssets(value, assets);
+            for (std::size_t i = 0; value.IsList() && i < value.Size(); i++) FieldKind<T>::ListAssets(value[i], assets);
         }
     }
 };
 
-template <class... A> struct Kind<Event<A...>> {
+template <class... A> struct FieldKind<Event<A...>> {
     static void Read(Event<A...>& field, Value value, FieldReader& reader) {
-        Kind<std::vector<Action>>::Read(field.actions, value, reader);
+        FieldKind<std::vector<Action>>::Read(field.actions, value, reader);
     }
     static void Copy(Event<A...>& to, const Event<A...>& from, FieldCopier& copier) {
-        Kind<std::vector<Action>>::Copy(to.actions, from.actions, copier);
+        FieldKind<std::vector<Action>>::Copy(to.actions, from.actions, copier);
         to.areActionsOn = from.areActionsOn;
     }
 };
@@ -133,7 +133,7 @@ void ListRecordAssets(const ClassInfo& info, Value value, std::vector<AssetName>
 
 template <class T>
 requires requires(T& record, Fields& fields) { record.Describe(fields); }
-struct Kind<T> {
+struct FieldKind<T> {
     static const ClassInfo& Info() {
         static T sample{};
         static const ClassInfo info = DescribeRecord(
@@ -149,24 +149,24 @@ struct Kind<T> {
     static void ListAssets(Value value, std::vector<AssetName>& assets) { ListRecordAssets(Info(), value, assets); }
 };
 
-// The functions of Kind<T> for a field whose type is known only at run time.
+// The functions of FieldKind<T> for a field whose type is known only at run time.
 template <class T> const FieldType& FieldTypeOf() {
     static constexpr FieldType type = {
-        [](void* field, Value value, FieldReader& reader) { Kind<T>::Read(*static_cast<T*>(field), value, reader); },
+        [](void* field, Value value, FieldReader& reader) { FieldKind<T>::Read(*static_cast<T*>(field), value, reader); },
         [](const void* field, NewValue to) {
-            constexpr bool CAN_WRITE = requires(const T& plain) { Kind<T>::Write(plain, to); };
-            if constexpr (CAN_WRITE) Kind<T>::Write(*static_cast<const T*>(field), to);
+            constexpr bool CAN_WRITE = requires(const T& plain) { FieldKind<T>::Write(plain, to); };
+            if constexpr (CAN_WRITE) FieldKind<T>::Write(*static_cast<const T*>(field), to);
             return CAN_WRITE;
         },
         [](void* to, const void* from, FieldCopier& copier) {
             CopyField<T>(*static_cast<T*>(to), *static_cast<const T*>(from), copier);
         },
         [](Value value, std::vector<AssetName>& assets) {
-            if constexpr (requires { Kind<T>::ListAssets(value, assets); }) Kind<T>::ListAssets(value, assets);
+            if constexpr (requires { FieldKind<T>::ListAssets(value, assets); }) FieldKind<T>::ListAssets(value, assets);
         },
         [](const void* field, std::string_view type) {
-            if constexpr (requires { Kind<T>::IsNone(*static_cast<const T*>(field), type); })
-                return Kind<T>::IsNone(*static_cast<const T*>(field), type);
+            if constexpr (requires { FieldKind<T>::IsNone(*static_cast<const T*>(field), type); })
+                return FieldKind<T>::IsNone(*static_cast<const T*>(field), type);
             return false;
         }};
     return type;

@@ -136,7 +136,7 @@ void Lifecycle::DestroyLater(SceneObject* object) {
 
 void Lifecycle::DestroyDoomed() {
     for (std::size_t i = 0; i < doomed.size(); i++)
-        if (SceneObject* object = doomed[i].Get()) Destroy(object);
+        if (SceneObject* object = doomed[i].Get()) DestroyNow(object);
     doomed.clear();
 }
 
@@ -154,7 +154,7 @@ void Lifecycle::End(SceneObject* object) {
     object->Entity::End();
 }
 
-// Moves a destroyed object or component from its owner's list to one that Bury empties.
+// Moves a destroyed object or component from its owner's list to one that FreeDestroyed empties.
 template <class T>
 static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vector<std::unique_ptr<T>>& buried) {
     auto place = std::find_if(owners.rbegin(), owners.rend(), [dead](auto& owned) { return owned.get() == dead; });
@@ -162,7 +162,7 @@ static void BuryFrom(std::vector<std::unique_ptr<T>>& owners, T* dead, std::vect
     owners.erase(std::next(place).base());
 }
 
-void Lifecycle::Destroy(SceneObject* object) {
+void Lifecycle::DestroyNow(SceneObject* object) {
     Ref<SceneObject> still = object;
     object->SetActive(false);
     if (!still) return; // a component has destroyed the object already
@@ -174,7 +174,7 @@ void Lifecycle::Destroy(SceneObject* object) {
     End(object);
 }
 
-void Lifecycle::Destroy(Component* c) {
+void Lifecycle::DestroyNow(Component* c) {
     Ref<Component> still = c;
     c->SetEnabled(false);
     if (!still) return; // OnDisabled has destroyed the component already
@@ -184,7 +184,7 @@ void Lifecycle::Destroy(Component* c) {
     End(c);
 }
 
-void Lifecycle::Bury() {
+void Lifecycle::FreeDestroyed() {
     while (!buriedComponents.empty() || !buriedObjects.empty()) { // destructors may destroy more
         auto components = std::exchange(buriedComponents, {});
         auto objects = std::exchange(buriedObjects, {});

@@ -28,13 +28,13 @@ public:
     static void StartNew();                         // calls Start of components that have become active
     static void MakeSceneRoot(SceneObject* object); // for the top object of a scene; outside of scenes, nothing is active
 
-    // Destroy acts at once, but keeps the memory until Bury, since the destroyed component's own code may be running.
-    static void Destroy(SceneObject* object);
-    static void Destroy(Component* component);
+    // DestroyNow keeps the memory until FreeDestroyed, since the destroyed component's own code may be running.
+    static void DestroyNow(SceneObject* object);
+    static void DestroyNow(Component* component);
     static void DestroyLater(SceneObject* object); // leaves the object to the next DestroyDoomed
     static void DestroyDoomed();
     static bool IsDoomed(const SceneObject* object); // the next DestroyDoomed will destroy the object or one above it
-    static void Bury();                              // frees the memory of what has been destroyed
+    static void FreeDestroyed();                     // frees the memory of what has been destroyed
 
     // step: what the component was doing, such as "Update". The same text is logged only once in a run.
     static void LogBrokenCall(Component* component, const char* step, const std::exception& error);

@@ -44,7 +44,7 @@ Entity::~Entity() {
     slots.free.push_back(slot);
 }
 
-Entity* Handle::At(std::uint32_t slot) { return AllSlots().entities[slot]; }
+Entity* RefAccess::At(std::uint32_t slot) { return AllSlots().entities[slot]; }
 
 NoneError::NoneError(std::string_view wanted)
     : std::runtime_error(Join("a reference to a ", wanted, " is none")), wanted(wanted) {}

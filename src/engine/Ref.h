@@ -17,7 +17,7 @@ public:
 private:
     void End(); // makes all references to this entity read as none; called by the destructor at the latest
     template <class T> friend class Ref;
-    friend struct Handle;
+    friend struct RefAccess;
     friend class Lifecycle;
     // An entity has a slot to itself, which a later entity takes over with a new life number. A reference with another life
     // number than its slot has now reads as none.
@@ -58,13 +58,13 @@ public:
 
 private:
     template <class U> friend class Ref;
-    friend struct Handle;
+    friend struct RefAccess;
     T* pointer = nullptr;
     std::uint32_t slot = 0, life = 0;
 };
 
 // Converts between references and entities where T may be only declared.
-struct Handle {
+struct RefAccess {
     template <class T> static Ref<T> Make(Entity* target) { // none: the target isn't a T, or is null
         Ref<T> made;
         if (void* pointer = target ? target->As(TYPE_ID<T>) : nullptr) {

@@ -106,7 +106,7 @@ static std::shared_ptr<Resources::Preload> StartPreload(const std::string& path,
         std::vector<AssetName> names = list();
         if (auto held = job.lock()) held->assets.resize(names.size());
         std::atomic<std::size_t> read = 0;
-        Worker::Share(names.size(), [&](std::size_t i) {
+        Worker::RunInParallel(names.size(), [&](std::size_t i) {
             auto held = job.lock();
             if (!held) return; // nobody holds the job any more
             isPreparing = isSeen;

@@ -31,7 +31,7 @@ bool SceneObject::IsTemplate() const {
 }
 
 void SceneObject::Destroy() { Lifecycle::DestroyLater(this); }
-void SceneObject::DestroyNow() { Lifecycle::Destroy(this); }
+void SceneObject::DestroyNow() { Lifecycle::DestroyNow(this); }
 
 // ---- the tree
 SceneObject* SceneObject::Root() {
@@ -144,7 +144,7 @@ Component* SceneObject::AddOf(const ClassInfo& info) {
 }
 
 void SceneObject::Remove(Component* component) {
-    if (component && component->object == this) Lifecycle::Destroy(component);
+    if (component && component->object == this) Lifecycle::DestroyNow(component);
 }
 
 // ---- place

@@ -54,7 +54,7 @@ static SceneObject* MakeRoot(const std::string& name) {
 static void Open(const std::string& name) {
     root->DestroyNow(); // before the first scene, too: objects may already be there
     if (!activeName.empty()) Scenes::onUnloaded.Raise(activeName);
-    Lifecycle::Bury();
+    Lifecycle::FreeDestroyed();
     activeName = name;
     Time::sceneStart = Time::game;
     Document source = TemplateSource::Get(PathOf(name));

@@ -32,33 +32,33 @@ static bool ReadAnchor(const std::string& words, Vec& low, Vec& high) {
 
 void TemplateBuilder::ReadOwn(SceneObject& o, const std::string& key, Value value) {
     if (key == "name")
-        Kind<std::string>::Read(o.name, value, *this);
+        FieldKind<std::string>::Read(o.name, value, *this);
     else if (key == "at")
-        Kind<Vec>::Read(o.at, value, *this);
+        FieldKind<Vec>::Read(o.at, value, *this);
     else if (key == "size")
-        Kind<Vec>::Read(o.size, value, *this);
+        FieldKind<Vec>::Read(o.size, value, *this);
     else if (key == "scale")
-        Kind<Vec>::Read(o.scale, value, *this);
+        FieldKind<Vec>::Read(o.scale, value, *this);
     else if (key == "angle")
-        Kind<float>::Read(o.angle, value, *this);
+        FieldKind<float>::Read(o.angle, value, *this);
     else if (key == "tag")
-        Kind<std::string>::Read(o.tag, value, *this);
+        FieldKind<std::string>::Read(o.tag, value, *this);
     else if (key == "active")
-        Kind<bool>::Read(o.isActive, value, *this);
+        FieldKind<bool>::Read(o.isActive, value, *this);
     else if (key == "template")
-        Kind<bool>::Read(o.isMarkedTemplate, value, *this);
+        FieldKind<bool>::Read(o.isMarkedTemplate, value, *this);
     else if (key == "clips")
-        Kind<bool>::Read(o.clips, value, *this);
+        FieldKind<bool>::Read(o.clips, value, *this);
     else if (key == "layer")
         o.layer = Layers::Id(value.Text());
     else if (key == "pivot" && value.IsText()) {
         Vec high;
         if (!ReadAnchor(value.Text(), o.pivot, high)) Expected("words like \"top left\"", value);
     } else if (key == "pivot")
-        Kind<Vec>::Read(o.pivot, value, *this);
+        FieldKind<Vec>::Read(o.pivot, value, *this);
     else if (key == "anchor" && value.IsList()) {
         Rect rect;
-        Kind<Rect>::Read(rect, value, *this);
+        FieldKind<Rect>::Read(rect, value, *this);
         o.anchorLow = rect.low, o.anchorHigh = rect.high;
     } else if (key == "anchor") {
         if (!ReadAnchor(value.Text("?"), o.anchorLow, o.anchorHigh)) Expected("words like \"wide top\"", value);

@@ -13,7 +13,7 @@ std::shared_ptr<Worker::Work> Worker::Run(std::function<void()> work) {
     return job;
 }
 
-void Worker::Share(std::size_t count, const std::function<void(std::size_t)>& work) {
+void Worker::RunInParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
     constexpr std::size_t MOST = 4; // threads; the game itself needs some processors, too
     std::atomic<std::size_t> next = 0;
     auto take = [&] {

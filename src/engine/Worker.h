@@ -14,7 +14,7 @@ struct Work : Job {
 std::shared_ptr<Work> Run(std::function<void()> work);
 void Add(std::shared_ptr<Work> job, std::function<void()> work); // like Run, for a job that derives from Work
 // Calls `work` for each number below `count`, on several threads at once. Only for use within a piece of work.
-void Share(std::size_t count, const std::function<void(std::size_t)>& work);
+void RunInParallel(std::size_t count, const std::function<void(std::size_t)>& work);
 void Finish(); // waits until nothing is left to do
 void Stop();
 } // namespace Worker

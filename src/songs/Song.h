@@ -14,8 +14,10 @@ struct SongPicture {
 
     operator const Asset<Sprite>&() const { return sprite; }
 };
-template <> struct Kind<SongPicture> {
-    static void Read(SongPicture& field, Value value, FieldReader& reader) { Kind<std::string>::Read(field.name, value, reader); }
+template <> struct FieldKind<SongPicture> {
+    static void Read(SongPicture& field, Value value, FieldReader& reader) {
+        FieldKind<std::string>::Read(field.name, value, reader);
+    }
 };
 
 // A shared pointer to a song of the catalogue. Using a null one is logged as an error instead of crashing, as with Ref.

@@ -105,7 +105,8 @@ SongList SongLists::Search(const SongList& songs, const std::string& text) {
     std::set<const Song*> taken;
     auto take = [&](auto fact) {
         for (auto& song : songs)
-            if (TextUtility::Contains(std::invoke(fact, *song), text) && taken.insert(song.get()).second) found.push_back(song);
+            if (TextUtility::ContainsIgnoringCase(std::invoke(fact, *song), text) && taken.insert(song.get()).second)
+                found.push_back(song);
     };
     take(&Song::songName);
     take(&Song::SingerNames);

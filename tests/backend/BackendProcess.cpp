@@ -37,7 +37,7 @@ BackendProcess::~BackendProcess() {
     if (process) Kill();
 }
 
-void BackendProcess::Join() {
+void BackendProcess::ConnectGame() {
     for (auto& [name, value] : settings) setenv(("ZUVO_" + name).c_str(), value.c_str(), 1);
 }
 

@@ -11,13 +11,13 @@
 //
 //     BackendProcess server;
 //     server.cutAfter = 0; // what is posted arrives there, but no answer comes back
-//     server.Join();
+//     server.ConnectGame();
 //     ApplicationClient::Instance()->StartRoutine(...);
 class BackendProcess {
 public:
     BackendProcess();
     ~BackendProcess();
-    void Join(); // the game asks this server from now on, until it is gone
+    void ConnectGame(); // the game asks this server from now on, until it is gone
 
     void Kill();     // ends the server at once, whatever it is doing
     void Start();    // starts the server again, with the same port and data

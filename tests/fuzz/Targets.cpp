@@ -152,7 +152,7 @@ static void ReadPicture(std::string_view bytes) {
     auto picture = Texture::Decode(bytes, error);
     if (bool(picture) != error.empty()) __builtin_trap();
     if (picture && picture->Width() * picture->Height() > 4096 * 4096) __builtin_trap();
-    auto later = Texture::Later(std::string(bytes), error);
+    auto later = Texture::DecodeLater(std::string(bytes), error);
     if (picture && !later) __builtin_trap();
     if (later) later->Prepare();
 }

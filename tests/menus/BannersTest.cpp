@@ -67,7 +67,7 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     Tap("Move");
     Await([&] { return pageOpenedAt > before; });
     EXPECT_GT(pageOpenedAt, before);
-    EXPECT_TRUE(BackupService::IsAway());
+    EXPECT_TRUE(BackupService::IsMovedAway());
     Step(60);
     EXPECT_TRUE(IsShown("Move"));
     EXPECT_FALSE(IsShown("RestorePopup")) << "one after the other";

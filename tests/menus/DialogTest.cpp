@@ -171,7 +171,7 @@ TEST_F(DialogTest, EveryLineOfTheGameCanBeSaid) {
             for (auto& language : GameConfig::LANGUAGES_CODE) {
                 box.text = TextTranslator::Instance()->GetText(line.text, language);
                 EXPECT_NE(box.text, "") << language;
-                EXPECT_LE(box.SizeInRect().y, box.object->RectSize().y) << box.text;
+                EXPECT_LE(box.WrittenSize().y, box.object->RectSize().y) << box.text;
             }
         }
     }

@@ -192,7 +192,7 @@ TEST_F(SettingScreenTest, ThePlayerStartsAllOverOnceHeHasSaidYes) {
         Scenes::FindObject("Content")->Find("Reset")->Get<ButtonController>()->Act();
         Step(30);
         Tap(*CommonPopup::ins()->buttons[isSure]->object);
-        EXPECT_EQ(Engine::IsStartingAllOver(), isSure);
+        EXPECT_EQ(Engine::IsRestartingWithoutData(), isSure);
     }
 }
 

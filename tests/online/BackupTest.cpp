@@ -88,7 +88,7 @@ protected:
 TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // each start of the game unlocks the first week
     EXPECT_TRUE(Move());
-    EXPECT_FALSE(BackupService::IsAway()) << "there is nothing to bring back";
+    EXPECT_FALSE(BackupService::IsMovedAway()) << "there is nothing to bring back";
     Play(500, 700, "owl");
     PlayerPPSystem::UpdateTopPP({"rain", 40});
     Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
@@ -100,7 +100,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
         EXPECT_FALSE(Move());
         *trouble = false;
         EXPECT_EQ(Progress(), all);
-        EXPECT_FALSE(BackupService::IsAway());
+        EXPECT_FALSE(BackupService::IsMovedAway());
     }
     GameConfig::IS_CALL_API_REQUEST = 0;
     EXPECT_FALSE(Move());
@@ -124,7 +124,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     EXPECT_EQ(BringBack(), "no connection");
     isCut = false;
     EXPECT_EQ(Progress(), "40 points, 60 coins, fox");
-    EXPECT_TRUE(BackupService::IsAway());
+    EXPECT_TRUE(BackupService::IsMovedAway());
     for (int time = 0; time < 2; time++) {
         EXPECT_EQ(BringBack(), "restored");
         EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
@@ -158,7 +158,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
     EXPECT_EQ(BringBack(std::string(32, 'a')), "not found");
     EXPECT_EQ(BringBack(code), "restored");
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
-    EXPECT_TRUE(BackupService::IsAway()) << "his own";
+    EXPECT_TRUE(BackupService::IsMovedAway()) << "his own";
     EXPECT_EQ(BringBack(), "restored");
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
 
@@ -180,11 +180,11 @@ TEST_F(BackupTest, ProgressIsAwayAlsoWhenTheServerHasMoved) {
         if (isOlderGame) Settings::Rename(BackendSettings::KeyForBackend("IsProgressAway"), "IsProgressAway@12345");
         Join("builtin:/elsewhere");
         Play(40, 60, "fox");
-        EXPECT_TRUE(BackupService::IsAway());
+        EXPECT_TRUE(BackupService::IsMovedAway());
         EXPECT_FALSE(Move());
         EXPECT_EQ(BringBack(), "restored");
         EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
-        EXPECT_FALSE(BackupService::IsAway());
+        EXPECT_FALSE(BackupService::IsMovedAway());
     }
 }
 
@@ -192,9 +192,9 @@ TEST_F(BackupTest, ProgressIsAwayAlsoAfterTheBuiltInBackendHasLostItsData) {
     BACKEND_LOSSES.Set(1);
     Play(500, 700, "owl");
     EXPECT_TRUE(Move());
-    EXPECT_TRUE(BackupService::IsAway());
+    EXPECT_TRUE(BackupService::IsMovedAway());
     EXPECT_EQ(BringBack(), "restored");
-    EXPECT_FALSE(BackupService::IsAway());
+    EXPECT_FALSE(BackupService::IsMovedAway());
 }
 
 TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {
@@ -238,7 +238,7 @@ TEST_F(BackupTest, AKilledGameHasItsProgressHereOrThere) {
         int score = Keys::GetHighScore(GameMode::FreePlay, "rain");
         here += score > 0;
         there += score == 0;
-        if (score == 0) EXPECT_TRUE(BackupService::IsAway());
+        if (score == 0) EXPECT_TRUE(BackupService::IsMovedAway());
         EXPECT_EQ(BringBack(), "restored");
         score = Keys::GetHighScore(GameMode::FreePlay, "rain");
         ASSERT_TRUE(score == promised.value || score == promised.value + 1) << score << " instead of " << promised.value;

@@ -17,7 +17,7 @@ protected:
         StartRun({}, false);
         Settings::SetText("PlayerNameKey", "Ada");
         LevelContext::listSong = {{"lesson", "w0", 0}, {"rain_1", "w1", 1}, {"neon", "w1", 1}};
-        server.Join();
+        server.ConnectGame();
     }
 
     ~JoinedBackendTest() override { LevelContext::listSong.clear(); }

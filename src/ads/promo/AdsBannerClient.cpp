@@ -87,7 +87,8 @@ void AdsBannerClient::Load() {
 std::vector<CloudAdsBanner> AdsBannerClient::PostersFor(const std::string& place) {
     std::vector<CloudAdsBanner> found, touched;
     for (auto& banner : PosterList::Instance()->banners)
-        if (TextUtility::IsSame(banner.adsId, place) && banner.LeadsSomewhere() && (place != FORCED || banner.NeedsUpdate()))
+        if (TextUtility::IsSameIgnoringCase(banner.adsId, place) && banner.LeadsSomewhere() &&
+            (place != FORCED || banner.NeedsUpdate()))
             (AdsBannerStorage::IsBannerClicked(banner.id) ? touched : found).push_back(banner);
     found.insert(found.end(), touched.begin(), touched.end());
     return found;

@@ -40,7 +40,7 @@ void SongFinale::Update() {
     if (!IsOn()) return;
     secondsLeft -= Time::dt;
     bool isLastNoteOver = secondsLeft < secondsToResult - 0.3f; // touches may still be meant for the last note
-    if (isLastNoteOver && Input::WantsToGoOn()) secondsLeft = 0;
+    if (isLastNoteOver && Input::IsContinuePressed()) secondsLeft = 0;
 }
 
 void SongFinale::Celebrate(bool isWon) {

@@ -17,7 +17,7 @@ static const std::string KEYS[] = {
 const std::string& KeyOf(RemoteFeatureSwitch feature) { return KEYS[std::ranges::find(SWITCHES, feature) - SWITCHES]; }
 bool IsFeatureSwitchKey(const std::string& key) { return std::ranges::find(KEYS, key) != std::end(KEYS); }
 
-void Kind<RemoteFeatureSwitch>::Read(RemoteFeatureSwitch& field, Value value, FieldReader& reader) {
+void FieldKind<RemoteFeatureSwitch>::Read(RemoteFeatureSwitch& field, Value value, FieldReader& reader) {
     int i = ReadMember(value, NAMES, int(std::size(NAMES)), reader);
     if (i >= 0) field = SWITCHES[i];
 }

@@ -10,4 +10,4 @@ enum class RemoteFeatureSwitch : int {
 const std::string& KeyOf(RemoteFeatureSwitch feature); // the remote configuration's key for this feature
 bool IsFeatureSwitchKey(const std::string& key);
 
-template <> struct Kind<RemoteFeatureSwitch> { static void Read(RemoteFeatureSwitch&, Value, FieldReader&); };
+template <> struct FieldKind<RemoteFeatureSwitch> { static void Read(RemoteFeatureSwitch&, Value, FieldReader&); };

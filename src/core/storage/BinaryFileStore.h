@@ -17,8 +17,8 @@ public:
         std::string newest = name + NEWEST;
         T last;
         bool isReadable = Read(newest, last); // a damaged file must not replace the previous one
-        if (isReadable) IsWell(newest, Files::Rename(newest, name + PREVIOUS));
-        return IsWell(newest, Files::Write(newest, ToJson(record)));
+        if (isReadable) CheckResult(newest, Files::Rename(newest, name + PREVIOUS));
+        return CheckResult(newest, Files::Write(newest, ToJson(record)));
     }
 
 private:
@@ -26,9 +26,9 @@ private:
 
     template <class T> static bool Read(const std::string& file, T& record) {
         std::string text;
-        return Files::Exists(file) && IsWell(file, Files::Read(file, text)) && IsWell(file, FromJson(text, record));
+        return Files::Exists(file) && CheckResult(file, Files::Read(file, text)) && CheckResult(file, FromJson(text, record));
     }
-    static bool IsWell(const std::string& file, const Result& result) { // logs an error
+    static bool CheckResult(const std::string& file, const Result& result) { // logs an error
         if (!result) LogError(file, ": ", result.error);
         return bool(result);
     }

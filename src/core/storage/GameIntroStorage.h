@@ -4,9 +4,9 @@
 // Which intro videos the player has seen, by their addresses.
 class GameIntroStorage {
 public:
-    static bool IsIntroSeen(const std::string& url) { return IsSeen(url)(); }
-    static void MarkIntroSeen(const std::string& url) { IsSeen(url).Set(true); }
+    static bool IsIntroSeen(const std::string& url) { return SeenMark(url)(); }
+    static void MarkIntroSeen(const std::string& url) { SeenMark(url).Set(true); }
 
 private:
-    static StoredValue<bool> IsSeen(const std::string& url) { return {"gameintro-" + url, false}; }
+    static StoredValue<bool> SeenMark(const std::string& url) { return {"gameintro-" + url, false}; }
 };

@@ -20,7 +20,7 @@ void ProfileStorage::SetCurrentWeekUnlock(int week, const std::string& event) { 
 // ---- catalogues
 namespace {
 // When a catalogue of songs was downloaded, and by which version of the game.
-struct Catalogue {
+struct CatalogueDownload {
     StoredValue<std::string> time, version;
 
     bool IsExpired(double hours) const { return StoredTime::IsOlder(time(), DateTime::Now(), hours); }
@@ -34,7 +34,7 @@ struct Catalogue {
 };
 } // namespace
 
-static const Catalogue SONGS{{"CachedSongDataKey", ""}, {"CachedSongDataKeyVersion", ""}},
+static const CatalogueDownload SONGS{{"CachedSongDataKey", ""}, {"CachedSongDataKeyVersion", ""}},
     PROMOTED_SONGS{{"CachedSongDataAdsKey", ""}, {"CachedSongDataAdsKeyVersion", ""}};
 
 bool ProfileStorage::IsCachedSongDataExpired() { return SONGS.IsExpired(GameConfig::NUM_HOUR_EXPIRE_SONGDATA); }

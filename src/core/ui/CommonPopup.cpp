@@ -33,7 +33,7 @@ CommonPopup::Ticket CommonPopup::Show(const std::string& title, const std::strin
     titleText->text = title;
     SetShown(titleText, !title.empty());
     messageText->text = message;
-    messageText->object->size.y = messageText->SizeInRect().y; // the box grows with the text
+    messageText->object->size.y = messageText->WrittenSize().y; // the box grows with the text
     closeWhenTouchOut = closes;
     SetIcon(nullptr);
     BannerArea::Lift(*container);

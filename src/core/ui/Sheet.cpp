@@ -56,7 +56,7 @@ void Sheet::Move(bool isComing) {
         std::move(way).With(Ease::IN_QUAD).OnEnd(this, &Sheet::Leave);
 }
 
-Routine Sheet::BeginIn(Ref<InputField> field) {
+Routine Sheet::FocusOnceAtRest(Ref<InputField> field) {
     co_yield Until([this] { return IsAtRest(); });
     if (IsOpen() && field) field->Focus();
 }

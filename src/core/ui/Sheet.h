@@ -18,8 +18,8 @@ public:
     void Close(); // the object is inactive a moment later
     bool IsOpen() const { return IsActive() && !isLeaving; }
     bool IsAtRest() const { return panel->at.y == rest; }
-    static bool IsAnyOpen();                // true: nothing else should open by itself
-    Routine BeginIn(Ref<InputField> field); // lets the player type in this field once the panel is at rest
+    static bool IsAnyOpen();                        // true: nothing else should open by itself
+    Routine FocusOnceAtRest(Ref<InputField> field); // lets the player type in this field once the panel is at rest
     void GoBack() override;
     void OnTouchedAround();
 

@@ -35,7 +35,7 @@ void TextScroller::MoveText() {
     float width = uiText->PreferredSize().x;
     Rect room = label.Parent()->LocalRect();
     float start = moveRight ? room.low.x - width : room.high.x + offsetX, end = moveRight ? room.high.x : room.low.x - width;
-    label.at.x += start - (label.LocalAt().x + uiText->Written().low.x); // puts the text's left end at the start
+    label.at.x += start - (label.LocalAt().x + uiText->WrittenArea().low.x); // puts the text's left end at the start
     MoveX(&label, label.at.x + end - start, std::abs(end - start) / speed / UNITS_A_SECOND)
         .With(Ease::LINEAR)
         .OnEnd(this, &TextScroller::MoveText);

@@ -19,7 +19,7 @@ void Toast::showToast(Ref<IToastCache> owner, const std::string& text, Callback 
     MoveY(object, startPosition + RISE, SECONDS).InRealTime().OnEnd(this, &Toast::OnComplete);
 }
 
-void Toast::FitBackgroundToText() { object->size = label->SizeInRect() + Vec{10, 10}; }
+void Toast::FitBackgroundToText() { object->size = label->WrittenSize() + Vec{10, 10}; }
 
 void Toast::OnComplete() {
     Callback whenOver = std::move(onEnd); // the callback may show this toast again

@@ -105,9 +105,11 @@ std::string TextUtility::UpperCase(std::string_view text) {
     return upper;
 }
 
-bool TextUtility::IsSame(std::string_view a, std::string_view b) { return a.size() == b.size() && UpperCase(a) == UpperCase(b); }
+bool TextUtility::IsSameIgnoringCase(std::string_view a, std::string_view b) {
+    return a.size() == b.size() && UpperCase(a) == UpperCase(b);
+}
 
-bool TextUtility::Contains(std::string_view text, std::string_view part) {
+bool TextUtility::ContainsIgnoringCase(std::string_view text, std::string_view part) {
     auto plain = [](std::string_view words) { return UpperCase(RemoveVietnameseAccents(words)); };
     return plain(text).find(plain(part)) != std::string::npos;
 }

@@ -20,16 +20,16 @@ std::string GetOrdinalText(int number);              // "2nd", "11th", but also 
 std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
 void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // appends to `filled`
 
-std::string UpperCase(std::string_view text);                // changes Latin and Russian letters
-bool IsSame(std::string_view a, std::string_view b);         // ignores case
-bool Contains(std::string_view text, std::string_view part); // ignores case and Vietnamese accents
+std::string UpperCase(std::string_view text);                            // changes Latin and Russian letters
+bool IsSameIgnoringCase(std::string_view a, std::string_view b);         // ignores case
+bool ContainsIgnoringCase(std::string_view text, std::string_view part); // ignores case and Vietnamese accents
 bool IsValidEmail(std::string_view text);
 std::string RemoveVietnameseAccents(std::string_view text); // makes "dem" of "đêm"
 
 // Gives the member of the enum E with this name, in upper or lower case, or with this number.
 template <class E> E ParseEnumOrDefault(std::string_view text, E otherwise) {
     for (std::size_t i = 0; i < NAMES_OF<E>.size(); i++)
-        if (!text.empty() && IsSame(text, NAMES_OF<E>[i])) return E(i);
+        if (!text.empty() && IsSameIgnoringCase(text, NAMES_OF<E>[i])) return E(i);
     return E(ParseNumber<int>(text).value_or(int(otherwise)));
 }
 } // namespace TextUtility

@@ -80,7 +80,7 @@ void Console::SetOpen(bool open) {
         window = std::make_unique<ConsoleWindow>();
 }
 
-bool Console::HandleEvent(const SDL_Event& event) { return window && window->HandleEvent(event); }
+bool Console::TakeEvent(const SDL_Event& event) { return window && window->TakeEvent(event); }
 
 // True in the frame in which the player asks for the console.
 static bool IsCalled() {

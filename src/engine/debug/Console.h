@@ -16,8 +16,8 @@ bool Run(const std::string& line); // line: "command value"; false: there is no 
 
 bool IsOpen();
 void SetOpen(bool open);
-bool HandleEvent(const SDL_Event& event); // true: the console has used the event, so the game must not
-void Draw();                              // draws the open window over everything else, and runs the line that was entered
+bool TakeEvent(const SDL_Event& event); // true: the console has used the event, so the game must not
+void Draw();                            // draws the open window over everything else, and runs the line that was entered
 
 // Add picks one AddCall by the parameter of `call`.
 void AddCall(const std::string& command, const std::string& description, std::function<void()> call);

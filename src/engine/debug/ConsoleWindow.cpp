@@ -60,7 +60,7 @@ static bool IsClosing(const SDL_KeyboardEvent& key) {
                            key.keysym.scancode == SDL_SCANCODE_GRAVE);
 }
 
-bool ConsoleWindow::HandleEvent(const SDL_Event& event) {
+bool ConsoleWindow::TakeEvent(const SDL_Event& event) {
     ImVec2 size = ImGui::GetIO().DisplaySize;
     ImGui_ImplSDL2_ProcessEvent(&event);
     switch (event.type) {

@@ -19,7 +19,7 @@ class ConsoleWindow {
 public:
     ConsoleWindow();
     ~ConsoleWindow();
-    bool HandleEvent(const SDL_Event& event);                      // true: the game must not get the event
+    bool TakeEvent(const SDL_Event& event);                        // true: the game must not get the event
     std::string Draw(const std::vector<ConsoleCommand>& commands); // gives the line that was entered; empty: none
     bool WantsToClose() const { return wantsToClose; }
 

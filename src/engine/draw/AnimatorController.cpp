@@ -109,19 +109,19 @@ private:
             if (key == "as")
                 TakeOver(state, value);
             else if (key == "length")
-                Kind<float>::Read(state.length, value, *this);
+                FieldKind<float>::Read(state.length, value, *this);
             else if (key == "from")
-                Kind<float>::Read(state.from, value, *this);
+                FieldKind<float>::Read(state.from, value, *this);
             else if (key == "loops")
-                Kind<bool>::Read(state.loops, value, *this);
+                FieldKind<bool>::Read(state.loops, value, *this);
             else if (key == "then")
                 ReadState(state.then, value);
             else if (key == "fade")
-                Kind<float>::Read(state.fade, value, *this);
+                FieldKind<float>::Read(state.fade, value, *this);
             else if (key == "speed" && value.IsText())
                 state.speedFloat = value.Text();
             else if (key == "speed")
-                Kind<float>::Read(state.speed, value, *this);
+                FieldKind<float>::Read(state.speed, value, *this);
             else if (key == "events")
                 ReadEvents(state, value);
             else if (key == "parts")
@@ -187,10 +187,10 @@ private:
             if (!key.sprite) return Expected("a drawing", value);
         } else if (property == Controller::ACTIVE) {
             bool isActive = false;
-            Kind<bool>::Read(isActive, value, *this);
+            FieldKind<bool>::Read(isActive, value, *this);
             key.value = isActive;
         } else
-            Kind<float>::Read(key.value, value, *this);
+            FieldKind<float>::Read(key.value, value, *this);
         keys.push_back(std::move(key));
     }
 
@@ -204,7 +204,7 @@ private:
             }
             Controller::ClipEvent added{float(event[0].Number()), {}, argument["object"].Text()};
             added.action.command = event[1].Text();
-            Kind<Argument>::Read(added.action.argument, argument, *this);
+            FieldKind<Argument>::Read(added.action.argument, argument, *this);
             auto place = std::ranges::upper_bound(state.events, added.time, {}, &Controller::ClipEvent::time);
             state.events.insert(place, std::move(added));
         }

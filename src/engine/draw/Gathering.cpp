@@ -32,7 +32,7 @@ void Gathering::Walk(SceneObject& o, const Above& above) {
     here.world = above.world * Placed(at, o.angle, o.scale);
     here.sheet = above.sheet;
     here.clip = above.clip;
-    if (o.canvas) here.sheet = Counted(o.canvas->sortingOrder) << SHEET_BITS | ++sheets;
+    if (o.canvas) here.sheet = Counted(o.canvas->sortingOrder) << SHEET_BITS | ++canvasCount;
     if (IsWanted(o)) {
         order.push_back((here.sheet << ORDER_BITS | Counted(o.graphic ? o.graphic->order : 0)) << ITEM_BITS | items.size());
         items.push_back({here.world, &o, here.clip});
@@ -49,7 +49,7 @@ void Gathering::Collect(bool withControls) {
     items.clear();
     clips.clear();
     order.clear();
-    sheets = 0;
+    canvasCount = 0;
     for (SceneObject* root : {Scenes::Root(), Scenes::KeptRoot()}) Walk(*root, {});
     if (!std::is_sorted(order.begin(), order.end())) std::sort(order.begin(), order.end());
 }

@@ -95,7 +95,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Get(Font& font, char32_t character, int siz
 const Texture& GlyphAtlas::Page() { return *TheAtlas().page; }
 int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
 
-int GlyphAtlas::Age() {
+int GlyphAtlas::Generation() {
     Atlas& atlas = TheAtlas();
     if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, and after the screen was reopened
     return atlas.age;

@@ -16,7 +16,7 @@ struct Glyph {
 const Glyph& Get(Font& font, char32_t character, int size, int outline, int shift, Painter& painter);
 const Texture& Page();
 // Grows when the texture starts anew, which makes all earlier glyphs invalid. Makes the texture if there is none.
-int Age();
+int Generation();
 int Drawn();      // number of characters drawn since the program began
 void StartAnew(); // forgets all glyphs
 } // namespace GlyphAtlas

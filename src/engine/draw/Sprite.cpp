@@ -53,7 +53,7 @@ ASSET(Sprite, ReadSprite, PrepareSprite);
 
 static std::shared_ptr<const void> ReadPage(const std::string& path, std::string& error) {
     std::string file = Resources::ReadText(path, &error);
-    auto page = error.empty() ? Texture::Later(std::move(file), error) : nullptr;
+    auto page = error.empty() ? Texture::DecodeLater(std::move(file), error) : nullptr;
     if (page) page->hasWhiteCorner = true;
     return page;
 }

@@ -45,7 +45,7 @@ struct Text::Layout {
     float density = 0; // pixels per unit at which the pictures were drawn
     Vec origin;        // the object's place in the window for which the letters lie on whole pixels
     Matrix lastPlace;
-    int age = -1; // GlyphAtlas::Age when the pictures were added; -1: they have to be added anew
+    int age = -1; // GlyphAtlas::Generation when the pictures were added; -1: they have to be added anew
 
     void Shrink();
     void Arrange();
@@ -56,7 +56,7 @@ struct Text::Layout {
 static float HeightOf(int lines, float lineGap) { return TextFlow::LINE * (1 + (lines - 1) * (1 + lineGap)); }
 
 // ---- letters
-Text::Layout& Text::Letters() const {
+Text::Layout& Text::LayoutWithLetters() const {
     if (!layout) layout = std::make_shared<Layout>();
     Layout& l = *layout;
     if (l.lineCount > 0 && l.text == text && l.font == font && l.hasTags == hasTags) return l;
@@ -72,12 +72,12 @@ Text::Layout& Text::Letters() const {
 }
 
 Vec Text::PreferredSize() const {
-    Layout& l = Letters();
+    Layout& l = LayoutWithLetters();
     return Vec{l.widest, HeightOf(l.lineCount, lineGap)} * size;
 }
 
-int Text::CharacterCount() const { return int(Letters().flow.letters.size()); }
-bool Text::RunsFromRight() const { return Letters().flow.runsFromRight; }
+int Text::CharacterCount() const { return int(LayoutWithLetters().flow.letters.size()); }
+bool Text::RunsFromRight() const { return LayoutWithLetters().flow.runsFromRight; }
 
 // ---- lines
 // Breaks the lines, and makes the text smaller until it fits.
@@ -110,8 +110,8 @@ void Text::Layout::Arrange() {
     age = -1;
 }
 
-Text::Layout& Text::Lines() const {
-    Layout& l = Letters();
+Text::Layout& Text::LayoutWithLines() const {
+    Layout& l = LayoutWithLetters();
     Layout::Frame wanted{object->LocalRect(), size, lineGap, side, height, wraps, shrinks};
     if (!l.pens.empty() && l.frame == wanted) return l;
     l.frame = wanted;
@@ -119,22 +119,22 @@ Text::Layout& Text::Lines() const {
     return l;
 }
 
-Rect Text::Written() const {
-    Layout& l = Lines();
+Rect Text::WrittenArea() const {
+    Layout& l = LayoutWithLines();
     Vec corner{std::ranges::min(l.pens, {}, &Vec::x).x, l.pens[0].y + l.size * (TextFlow::LINE + TextFlow::CAPITALS) / 2};
     Vec size = Vec{l.flow.Widest(), HeightOf(int(l.flow.lines.size()), lineGap)} * l.size;
     return {{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}};
 }
 
 Vec Text::PlaceOf(int character) const {
-    Layout& l = Lines();
+    Layout& l = LayoutWithLines();
     std::size_t line = l.pens.size() - 1;
     while (line > 0 && l.flow.lines[line].first > character) line--;
     return l.pens[line] + Vec{l.flow.PlaceBefore(std::max(character, 0), l.flow.lines[line]) * l.size, 0};
 }
 
 int Text::CharacterAt(Vec place) const {
-    Layout& l = Lines();
+    Layout& l = LayoutWithLines();
     std::size_t line = 0;
     while (line + 1 < l.pens.size() && place.y < l.pens[line].y - l.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2) line++;
     const TextFlow::Line& touched = l.flow.lines[line];
@@ -193,15 +193,15 @@ void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
     outline = wantedOutline;
     lastPlace = place;
 
-    for (int tries = 0; tries < 2 && age != GlyphAtlas::Age(); tries++) { // the atlas may be cleared halfway
-        age = GlyphAtlas::Age();
+    for (int tries = 0; tries < 2 && age != GlyphAtlas::Generation(); tries++) { // the atlas may be cleared halfway
+        age = GlyphAtlas::Generation();
         AddPictures(painter);
     }
 }
 
 void Text::Paint(Painter& painter) {
     if (size <= 0) return;
-    Layout& l = Lines();
+    Layout& l = LayoutWithLines();
     float outlineWidth = outlineColour.a > 0 ? outline : 0, reach = outlineWidth + shadow.Length();
     if (!painter.Sees({l.bounds.low - Vec{reach, reach}, l.bounds.high + Vec{reach, reach}})) return;
     l.Refresh(outlineWidth, painter);

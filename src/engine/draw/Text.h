@@ -26,8 +26,8 @@ public:
     void Describe(Fields& fields) override;
     void Paint(Painter& painter) override;
     Vec PreferredSize() const; // size without automatic line breaks
-    Rect Written() const;      // the area that the lines cover, which may be higher than the rectangle
-    Vec SizeInRect() const { return Written().Size(); }
+    Rect WrittenArea() const;  // the area that the lines cover, which may be higher than the rectangle
+    Vec WrittenSize() const { return WrittenArea().Size(); }
     int CharacterCount() const; // without tags
 
     bool RunsFromRight() const; // the text as a whole is written from the right, as in Hebrew and Arabic
@@ -37,7 +37,7 @@ public:
 
 private:
     struct Layout;
-    Layout& Letters() const; // the layout with letters for the present text
-    Layout& Lines() const;   // the layout with letters and lines for the present text and rectangle
+    Layout& LayoutWithLetters() const; // the layout with letters for the present text
+    Layout& LayoutWithLines() const;   // the layout with letters and lines for the present text and rectangle
     mutable std::shared_ptr<Layout> layout;
 };

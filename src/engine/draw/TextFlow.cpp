@@ -48,7 +48,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
 // ---- Hebrew and Arabic
 // Finds each letter's writing direction, and joins Arabic letters. True: the text as a whole runs from the right. A text of the
 // game does so only without other words, since it may begin with a name; what players write follows its first letter.
-bool FindTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
+bool SetTurns(std::vector<TextFlow::Letter>& letters, bool isOurs) {
     std::vector<FriBidiChar> text;
     for (auto& letter : letters) text.push_back(letter.character);
     auto count = FriBidiStrIndex(text.size());
@@ -100,7 +100,7 @@ void TextFlow::Read(std::string_view text, Font& font, bool hasTags) {
         }
         letters.push_back({Utf8::Next(text, at), tags.depth > 0, tags.depth > 0 ? tags.colours[tags.depth - 1] : Colour()});
     }
-    runsFromRight = std::ranges::any_of(letters, IsFromRight, &Letter::character) && FindTurns(letters, hasTags);
+    runsFromRight = std::ranges::any_of(letters, IsFromRight, &Letter::character) && SetTurns(letters, hasTags);
 
     float x = 0;
     char32_t before = 0;

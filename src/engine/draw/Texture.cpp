@@ -79,7 +79,7 @@ bool Texture::IsAnyWaiting() {
     return !waiting.empty();
 }
 
-void Texture::SendSome(int most) {
+void Texture::SendPrepared(int most) {
     if (most == 0) {
         std::lock_guard lock(guard);
         waiting.clear();

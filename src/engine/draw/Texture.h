@@ -27,12 +27,12 @@ public:
     // From a PNG or JPEG file in memory.
     static std::shared_ptr<Texture> Decode(std::string_view file, std::string& error);
     // Like Decode, but a PNG is only checked now, and decoded when it is first drawn or prepared.
-    static std::shared_ptr<Texture> Later(std::string file, std::string& error);
-    void Prepare() const; // decodes a picture made by Later, on any thread
+    static std::shared_ptr<Texture> DecodeLater(std::string file, std::string& error);
+    void Prepare() const; // decodes a picture made by DecodeLater, on any thread
 
     // Sends prepared textures to the graphics card, up to this number of pixels: all at once would delay a scene's first picture.
     // 0: each is sent when it is first drawn. Main thread only.
-    static void SendSome(int pixels);
+    static void SendPrepared(int pixels);
     static bool IsAnyWaiting(); // a prepared texture still has to be sent to the graphics card
     static void FreeUnused();   // frees card memory of destroyed textures; main thread only
     static void ForgetCard();   // call it when the screen closes, which frees all card memory

@@ -87,7 +87,7 @@ static bool IsWholePng(std::string_view file) {
     return false;
 }
 
-std::shared_ptr<Texture> Texture::Later(std::string file, std::string& error) {
+std::shared_ptr<Texture> Texture::DecodeLater(std::string file, std::string& error) {
     if (!IsWholePng(file) || IsTooLarge(file, true)) return Decode(file, error);
     auto made = std::make_shared<Texture>(int(NumberAt(file, 16, 4)), int(NumberAt(file, 20, 4)), Pixels());
     made->file = std::move(file);

@@ -73,7 +73,7 @@ bool Input::HasTouchBegun() {
     return std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase == Touch::BEGAN; });
 }
 
-bool Input::WantsToGoOn() { return HasTouchBegun() || IsPressed(ENTER); }
+bool Input::IsContinuePressed() { return HasTouchBegun() || IsPressed(ENTER); }
 bool Input::IsAtKeyboard() { return isAtKeyboard; }
 bool Input::IsPressed(Key key) { return keys[key].isPressed; }
 bool Input::IsDown(Key key) { return keys[key].isDown; }
@@ -220,7 +220,7 @@ void Input::AwaitEvent() {
 void Input::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        if (Console::HandleEvent(event)) continue;
+        if (Console::TakeEvent(event)) continue;
         float age = Sint32(SDL_GetTicks() - event.common.timestamp) * 0.001f;
         double time = Now() - age;
         switch (event.type) {

@@ -49,7 +49,7 @@ struct Wheel {
 
 const std::vector<Touch>& Touches(); // all fingers, in the order in which they were put down
 bool HasTouchBegun();                // a finger has come down in this frame
-bool WantsToGoOn();                  // any touch, or the enter key: what "tap to continue" waits for
+bool IsContinuePressed();            // any touch, or the enter key: what "tap to continue" waits for
 bool IsAtKeyboard();                 // the last input came from mouse or keyboard, or there is no touch screen
 const Wheel& TurnedWheel();          // turns of the mouse wheel in this frame
 bool IsPressed(Key key);             // the key was pressed in this frame; while text is typed, a held key repeats

@@ -133,7 +133,7 @@ void Screen::ToggleFullScreen() {
     FollowWindow();
 }
 
-void Screen::KeepPlace() { WindowPlace::Keep(isTurned); }
+void Screen::StorePlace() { WindowPlace::Keep(isTurned); }
 
 bool Screen::TakesTouches() {
     for (int i = 0; i < SDL_GetNumTouchDevices(); i++)

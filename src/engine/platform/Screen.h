@@ -12,12 +12,12 @@ enum Kind : int { NONE, HIDDEN, WINDOW }; // NONE: there is a size, but nothing 
 
 bool Open(Kind kind, int width, int height, std::string& error); // size 0: chosen to suit the player's screen
 void Close();
-void KeepPlace(); // stores the window's place in the settings, for the next run
-bool IsOpen();    // false: nothing can be drawn
-bool IsSeen();    // the screen is open, and its window isn't minimised
-bool HasCard();   // false: the processor draws, as on remote desktops and in virtual machines
-int Width();      // in pixels
-int Height();     // in pixels
+void StorePlace(); // stores the window's place in the settings, for the next run
+bool IsOpen();     // false: nothing can be drawn
+bool IsSeen();     // the screen is open, and its window isn't minimised
+bool HasCard();    // false: the processor draws, as on remote desktops and in virtual machines
+int Width();       // in pixels
+int Height();      // in pixels
 void Resize(int width, int height);
 void FollowWindow();              // takes over the window's size after that has changed
 void SetLandscape(bool isWanted); // holds the phone sideways or upright; a window turns like a phone

@@ -47,4 +47,4 @@ void Mixer::Render(float* samples, int frames) {
         std::fill_n(samples, 2 * frames, 0.f);
 }
 
-std::unique_lock<std::mutex> Mixer::Hold() { return std::unique_lock(rendering); }
+std::unique_lock<std::mutex> Mixer::Lock() { return std::unique_lock(rendering); }

@@ -7,5 +7,5 @@ namespace Mixer {
 bool Open(); // done by the first sound at the latest, and lasts until the program ends; false: no sound can be mixed
 void Render(float* samples, int frames); // left and right in turn
 // Stops rendering while the lock is held, so that all changes made meanwhile are heard at the same moment.
-std::unique_lock<std::mutex> Hold();
+std::unique_lock<std::mutex> Lock();
 } // namespace Mixer

@@ -54,7 +54,7 @@ void InputField::Focus() {
 void InputField::Blur() {
     if (!HasFocus()) return;
     focused = nullptr;
-    isMarked = false;
+    isAllSelected = false;
     ShowCaret();
     if (Screen::Window()) SDL_StopTextInput();
     onEnded.Raise(std::string(value));
@@ -86,7 +86,7 @@ InputField* InputField::Next() const {
 void InputField::OnRelease(const Finger& finger) {
     if (!finger.isInside) return;
     Focus();
-    isMarked = false;
+    isAllSelected = false;
     caret = label->CharacterAt(label->object->World().Inverse() * (object->World() * finger.at));
 }
 
@@ -109,7 +109,7 @@ void InputField::SetValue(const std::string& wanted) {
     std::string allowed = Allowed(wanted, limit > 0 ? limit : std::numeric_limits<int>::max());
     if (allowed == value) return;
     value = std::move(allowed);
-    isMarked = false;
+    isAllSelected = false;
     caret = std::min(caret, Utf8::Count(value));
     Changed();
 }
@@ -125,9 +125,9 @@ void InputField::Show() {
 }
 
 bool InputField::Insert(std::string_view text) {
-    int kept = isMarked ? 0 : Utf8::Count(value);
+    int kept = isAllSelected ? 0 : Utf8::Count(value);
     std::string allowed = Allowed(text, limit > 0 ? limit - kept : std::numeric_limits<int>::max());
-    if (isMarked && !allowed.empty()) Erase(caret);
+    if (isAllSelected && !allowed.empty()) Erase(caret);
     value.insert(Utf8::ByteOf(value, caret), allowed);
     caret += Utf8::Count(allowed);
     if (isPlain && !std::ranges::all_of(text, [](unsigned char c) { return IsPlain(c); })) onRefused.Raise();
@@ -137,11 +137,11 @@ bool InputField::Insert(std::string_view text) {
 // Erases this character, or everything if the text is selected.
 bool InputField::Erase(int character) {
     int count = 1;
-    if (isMarked) {
+    if (isAllSelected) {
         character = 0;
         count = Utf8::Count(value);
     }
-    isMarked = false;
+    isAllSelected = false;
     if (character < 0) return false;
     std::size_t from = Utf8::ByteOf(value, character), to = Utf8::ByteOf(value, character + count);
     value.erase(from, to - from);
@@ -156,7 +156,7 @@ bool InputField::Type(std::string_view typed) {
     if (end == typed.npos) return hasChanged;
     if (typed[end] == '\1') {
         caret = Utf8::Count(value);
-        isMarked = caret > 0;
+        isAllSelected = caret > 0;
     } else
         hasChanged |= Erase(typed[end] == '\b' ? caret - 1 : caret);
     return Type(typed.substr(end + 1)) || hasChanged;
@@ -174,13 +174,13 @@ void InputField::TypeOn(std::string_view typed) {
 
 bool InputField::ReadKeys() {
     bool hasChanged = hasLines && Input::IsPressed(Input::ENTER) && Insert("\n");
-    int count = Utf8::Count(value), step = (isMarked ? count : 1) * (label->RunsFromRight() ? -1 : 1);
+    int count = Utf8::Count(value), step = (isAllSelected ? count : 1) * (label->RunsFromRight() ? -1 : 1);
     if (Input::IsPressed(Input::LEFT)) caret -= step;
     if (Input::IsPressed(Input::RIGHT)) caret += step;
     if (Input::IsPressed(Input::HOME)) caret = 0;
     if (Input::IsPressed(Input::END)) caret = count;
     caret = std::clamp(caret, 0, count);
-    for (auto key : {Input::LEFT, Input::RIGHT, Input::HOME, Input::END}) isMarked &= !Input::IsPressed(key);
+    for (auto key : {Input::LEFT, Input::RIGHT, Input::HOME, Input::END}) isAllSelected &= !Input::IsPressed(key);
     return hasChanged;
 }
 
@@ -200,7 +200,7 @@ void InputField::Update() {
 // How far the label has to move so that the caret stays within its rectangle.
 Vec InputField::SlideFor(Vec place) const {
     Rect room = label->object->LocalRect();
-    Vec text = hasLines ? label->SizeInRect() : label->PreferredSize(), wanted;
+    Vec text = hasLines ? label->WrittenSize() : label->PreferredSize(), wanted;
     float above = label->size * (TextFlow::LINE + TextFlow::CAPITALS) / 2, below = label->size * TextFlow::LINE - above;
     if (!HasFocus()) return {};
     if (!hasLines && text.x > room.Size().x) wanted.x = std::clamp(slide.x, room.low.x - place.x, room.high.x - place.x);
@@ -214,13 +214,13 @@ void InputField::ShowCaret() {
         caretMark = new SceneObject("Caret", label->object);
         caretMark->Add<Image>()->takesTouches = false;
     }
-    caretMark->SetActive(HasFocus() && (isMarked || std::fmod(Time::real - caretMovedAt, 1) < 0.5));
+    caretMark->SetActive(HasFocus() && (isAllSelected || std::fmod(Time::real - caretMovedAt, 1) < 0.5));
 
     Vec place = label->PlaceOf(caret);
     Vec wanted = SlideFor(place);
     label->object->at += wanted - slide;
     slide = wanted;
-    caretMark->size = isMarked ? label->SizeInRect() : Vec{3, label->size * 1.1f};
-    caretMark->SetLocalAt(isMarked ? label->Written().Centre() : place + Vec{0, label->size * TextFlow::CAPITALS / 2});
-    caretMark->graphic->colour = label->colour.Faded(isMarked ? 0.3f : 1);
+    caretMark->size = isAllSelected ? label->WrittenSize() : Vec{3, label->size * 1.1f};
+    caretMark->SetLocalAt(isAllSelected ? label->WrittenArea().Centre() : place + Vec{0, label->size * TextFlow::CAPITALS / 2});
+    caretMark->graphic->colour = label->colour.Faded(isAllSelected ? 0.3f : 1);
 }

@@ -33,7 +33,7 @@ void ForceUpdateCloudBannerItemController::OnClick() {
 }
 
 Routine ForceUpdateCloudBannerItemController::MoveAndOpen(CloudAdsBanner banner) {
-    bool hasArrived = BackupService::IsAway() || co_await BackupService::Backup();
+    bool hasArrived = BackupService::IsMovedAway() || co_await BackupService::Backup();
     button->isInteractable = true;
     if (!hasArrived) {
         ToastManager::Instance()->showToast(Translated("That didn't work. Nothing has changed."));

@@ -154,7 +154,7 @@ void CharacterBuilderView::LateUpdate() {
     if (page != TEXT) return;
     Ref<Text> text = inputFieldData->label; // the input field grows with its text
     inputFieldData->object->size.y =
-        std::max(inputFieldData->object->Parent()->RectSize().y, text->SizeInRect().y - text->object->size.y);
+        std::max(inputFieldData->object->Parent()->RectSize().y, text->WrittenSize().y - text->object->size.y);
 }
 
 void CharacterBuilderView::Step(int by) {

@@ -24,7 +24,7 @@ void FreePlayController::Wake() {
     ownRows.songAdsTemplate = list.songAdsPrefab;
     ownRows.songWithButtonPlayFullTemplate = list.songWithButtonPlayFullPrefab;
     ownRows.textNoticeSongTemplate = list.textNoticeSongPrefab;
-    list.scroller->onStopped.Add(this, &FreePlayController::KeepPlace); // at once, since the game may end at any moment
+    list.scroller->onStopped.Add(this, &FreePlayController::StorePlace); // at once, since the game may end at any moment
 }
 
 // ---- the place in the list
@@ -35,7 +35,7 @@ FreePlayModeState FreePlayController::GetModeState() const {
 
 void FreePlayController::Keep(const FreePlayModeState& state) const { PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state)); }
 
-void FreePlayController::KeepPlace() {
+void FreePlayController::StorePlace() {
     if (isSearching) return; // keep the place from before the search
     FreePlayModeState state = GetModeState();
     state.lastScrollIndex = listSongController->scroller->NearestToStart();
@@ -92,7 +92,7 @@ void FreePlayController::SearchForAskedSong() {
 void FreePlayController::OnDisabled() {
     bool isSceneLeft = object->GetAbove<Sheet>()->object->IsActive();
     if (isSceneLeft && isSearching) ShowCurrentSong();
-    KeepPlace();
+    StorePlace();
 }
 
 void FreePlayController::ShowCurrentSong() {
@@ -125,7 +125,7 @@ void FreePlayController::SelectListSong(int tab, bool isForced, const std::strin
 }
 
 void FreePlayController::SearchSong(const std::string& text) {
-    KeepPlace();
+    StorePlace();
     isSearching = !text.empty();
     listSongController->OnSearchSong(text);
     if (!isSearching) listSongController->scroller->JumpTo(GetModeState().lastScrollIndex);

@@ -37,7 +37,7 @@ public:
 private:
     FreePlayModeState GetModeState() const;
     void Keep(const FreePlayModeState& state) const;
-    void KeepPlace(); // stores how far the list is scrolled
+    void StorePlace(); // stores how far the list is scrolled
     void TakeMode(GameMode mode);
     void SearchForAskedSong();
     void ShowCurrentSong(); // ends the search and scrolls to the current song

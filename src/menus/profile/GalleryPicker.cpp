@@ -65,7 +65,9 @@ RoutineOf<SquarePicture> GalleryPicker::Load(std::string path, int side) {
 // ---- finding pictures
 static bool IsPicture(const fs::path& path) {
     constexpr const char* ENDINGS[] = {".jpg", ".jpeg", ".png", ".webp", ".gif", ".bmp"};
-    auto isEnding = [ending = path.extension().string()](const char* known) { return TextUtility::IsSame(ending, known); };
+    auto isEnding = [ending = path.extension().string()](const char* known) {
+        return TextUtility::IsSameIgnoringCase(ending, known);
+    };
     return std::ranges::any_of(ENDINGS, isEnding) && !path.filename().string().starts_with('.');
 }
 

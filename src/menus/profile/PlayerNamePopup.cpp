@@ -41,7 +41,7 @@ void PlayerNamePopup::Open(const std::string& why) {
     reason->text = why.empty() ? Translated("Others will see you by this name") : why;
     nameField->SetValue(ProfileStorage::HasPlayerName() ? ProfileStorage::GetPlayerName() : "");
     Get<Sheet>()->Open();
-    StartRoutine(Get<Sheet>()->BeginIn(nameField));
+    StartRoutine(Get<Sheet>()->FocusOnceAtRest(nameField));
 }
 
 void PlayerNamePopup::SaveName() {
@@ -52,7 +52,7 @@ void PlayerNamePopup::SaveName() {
         nameField->Focus();
         return ToastManager::Instance()->showToast(Translated("Player name must be from 4 to 15 characters long"));
     }
-    if (TextUtility::IsSame(nameField->value, ProfileStorage::ANONYMOUS)) {
+    if (TextUtility::IsSameIgnoringCase(nameField->value, ProfileStorage::ANONYMOUS)) {
         nameField->Focus();
         return ToastManager::Instance()->showToast(Translated("That is what everybody without a name is called"));
     }

@@ -57,7 +57,7 @@ void SelectPlayerAvatarPopup::OnSearchValueChanged() {
     for (auto& [icon, song] : Catalogue::ins->songData->CharacterIconDatas()) {
         std::string facts = Join(icon.name, "\n", song->id, "\n", song->songName, "\n", song->SingerNames(), "\n", song->weekId,
                                  "\n", song->modId);
-        if (TextUtility::Contains(facts, key)) found.push_back({icon.name});
+        if (TextUtility::ContainsIgnoringCase(facts, key)) found.push_back({icon.name});
     }
     SetItems(std::move(found));
 }

@@ -139,7 +139,7 @@ void CharacterSelect::UpdateStateCell(CharacterSelectCell& cell) {
 }
 
 bool CharacterSelect::Matches(const SelectItem& item, const std::string& search) const {
-    return TextUtility::Contains(item.Name(), search) || TextUtility::Contains(item.Id(), search);
+    return TextUtility::ContainsIgnoringCase(item.Name(), search) || TextUtility::ContainsIgnoringCase(item.Id(), search);
 }
 
 void CharacterSelect::OnSearchValueChanged() {

@@ -15,7 +15,7 @@ void SettingRow::Describe(Fields& fields) {
 void SettingRow::Show() {
     definition = SettingValue::Find(setting);
     if (!definition) LogError("there is no setting \"", setting, "\"");
-    bool isThere = definition && definition->isThere();
+    bool isThere = definition && definition->isOffered();
     object->SetActive(isThere);
     if (!isThere) return;
     if (definition->flag)

@@ -128,10 +128,11 @@ void SettingScreen::OnClearData() {
     CommonPopup* popup = CommonPopup::ins();
     std::string question =
         Translated("Delete your scores, coins, settings, and your own singers and pictures? They can't be brought back.");
-    if (BackupService::IsAway()) // the code will be deleted, too
+    if (BackupService::IsMovedAway()) // the code will be deleted, too
         question += Join("\n\n", Translated("What you have put away stays there. Note down its code:"), "\n",
                          BackupService::InGroups(BackupService::Code()));
-    popup->Show("", question, {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::StartAllOver}}, true);
+    popup->Show("", question, {{Translated("No"), popup, &CommonPopup::Hide}, {Translated("Yes"), Engine::RestartWithoutData}},
+                true);
 }
 
 void SettingScreen::OnClickEnableDebugMode() {

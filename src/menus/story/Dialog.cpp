@@ -73,7 +73,8 @@ void Dialog::ShowNextLine() {
     if (isTyping) return CompleteLine();
     if (index + 1 >= int(lines.size())) return End();
     if (index >= 0) {
-        for (auto& speaker : listCustomPlayerBefore) SetShown(speaker, TextUtility::IsSame(speaker->name, line.portrait));
+        for (auto& speaker : listCustomPlayerBefore)
+            SetShown(speaker, TextUtility::IsSameIgnoringCase(speaker->name, line.portrait));
         if (dialogTextBefore) dialogTextBefore->text = dialogText->text;
     }
     const DialogLine& next = lines[++index];
@@ -122,7 +123,7 @@ void Dialog::CompleteLine() {
 bool Dialog::IsPlayer() const { return line.portrait == "bf"; }
 
 bool Dialog::HasSpeaker(const std::string& name) const {
-    return std::ranges::any_of(lines, [&name](auto& said) { return TextUtility::IsSame(said.portrait, name); });
+    return std::ranges::any_of(lines, [&name](auto& said) { return TextUtility::IsSameIgnoringCase(said.portrait, name); });
 }
 
 Ref<SceneObject> Dialog::GetCurrentPlayer() const { return isUseCustomCharacter || IsPlayer() ? myPlayer : opPlayer; }
@@ -134,7 +135,7 @@ void Dialog::ShowSpeaker() {
         return;
     }
     for (auto& speaker : listCustomPlayer) {
-        bool isSpeaking = TextUtility::IsSame(speaker->name, line.portrait);
+        bool isSpeaking = TextUtility::IsSameIgnoringCase(speaker->name, line.portrait);
         SetShown(speaker, isSpeaking);
         if (isSpeaking) myPlayer = speaker;
     }
@@ -172,13 +173,14 @@ void Dialog::ShowFace(bool isTalking) {
     if (!face || !face->controller) return;
     face->SetEnabled(false);
     for (auto& state : face->controller->states)
-        if (TextUtility::IsSame(Trimmed(state.name), line.expression)) face->Play(state.name);
+        if (TextUtility::IsSameIgnoringCase(Trimmed(state.name), line.expression)) face->Play(state.name);
     face->SetEnabled(true); // shows the beginning of the state
     face->SetEnabled(isTalking);
 }
 
 Asset<AudioClip> Dialog::GetSound(const std::string& name) const {
-    auto found = std::ranges::find_if(listCustomSound, [&](auto& clip) { return clip && TextUtility::IsSame(clip->name, name); });
+    auto found = std::ranges::find_if(listCustomSound,
+                                      [&](auto& clip) { return clip && TextUtility::IsSameIgnoringCase(clip->name, name); });
     return found == listCustomSound.end() ? nullptr : *found;
 }
 

@@ -18,7 +18,8 @@ void BackupGameDataPopup::Describe(Fields& fields) {
 }
 
 static std::string Hint() {
-    if (BackupService::IsAway()) return Translated("Your progress is put away already. Bring it back before you move it again.");
+    if (BackupService::IsMovedAway())
+        return Translated("Your progress is put away already. Bring it back before you move it again.");
     if (!BackupService::HasAnything()) return Translated("There is nothing to move yet. Play a song first!");
     if (BackendSettings::IsBuiltIn())
         return Translated("There is no shared server yet: your progress is put aside on this device, and others can't reach it.");
@@ -28,7 +29,7 @@ static std::string Hint() {
 void BackupGameDataPopup::OnEnabled() {
     backupDataId->text = BackupService::InGroups(BackupService::Code());
     hint->text = Hint();
-    button->isInteractable = !BackupService::IsAway() && BackupService::HasAnything();
+    button->isInteractable = !BackupService::IsMovedAway() && BackupService::HasAnything();
 }
 
 void BackupGameDataPopup::OnCopyIdButtonClicked() {

@@ -22,7 +22,7 @@ static void ShowPageButtons(SceneObject& below) {
 
 void CustomerSupportController::OnEnabled() {
     ShowPageButtons(*object);
-    SetShown(waitingNote, !SupporterClient::IsAnybodyThere());
+    SetShown(waitingNote, !SupporterClient::IsAnybodyReading());
     rows->Arrange();
     object->size.y = rows->object->size.y + EDGES;
     SupporterClient::SendWaiting();

@@ -22,11 +22,11 @@ void RestoreGameDataPopup::Describe(Fields& fields) {
 void RestoreGameDataPopup::Start() { backupDataId->onChanged.Add(this, &RestoreGameDataPopup::UpdateButton); }
 
 void RestoreGameDataPopup::OnEnabled() {
-    bool isAway = BackupService::IsAway();
+    bool isAway = BackupService::IsMovedAway();
     if (isAway)
         backupDataId->SetValue(BackupService::InGroups(BackupService::Code()));
     else
-        StartRoutine(object->GetAbove<Sheet>()->BeginIn(backupDataId));
+        StartRoutine(object->GetAbove<Sheet>()->FocusOnceAtRest(backupDataId));
     hint->text = isAway ? Translated("Your progress is put away, and this is a new game. This code brings it back.")
                         : Translated("Enter the code of your backup. What you have reached here stays where it is better.");
     UpdateButton();
@@ -61,7 +61,7 @@ Routine RestoreGameDataPopup::Restore() {
 
 Routine WayBack::Tell() {
     co_yield Until([] { return !Sheet::IsAnyOpen(); });
-    if (isTold || !BackendService::IsSwitchedOn() || !BackupService::IsAway()) co_return;
+    if (isTold || !BackendService::IsSwitchedOn() || !BackupService::IsMovedAway()) co_return;
     isTold = true;
     popup->SetActive(true);
 }

@@ -40,7 +40,7 @@ Routine SupportForm::Deliver(Ref<SupportForm> form) {
     Sent sent = co_await form->Send();
     if (!sent.hasArrived)
         Toast(sent.problem);
-    else if (SupporterClient::IsAnybodyThere())
+    else if (SupporterClient::IsAnybodyReading())
         Toast(Translated("Success!"));
     else
         Toast(Translated("Your message waits here until somebody can read it."));

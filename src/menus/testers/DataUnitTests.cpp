@@ -82,7 +82,7 @@ void MapDataUnitTest::Start() {
         auto* data = map ? map->Get<MapData>() : nullptr;
         if (!data) continue;
         auto isOfSong = [&](const Asset<AudioClip>& clip) {
-            return TextUtility::Contains(song->id, clip->name.substr(0, clip->name.find('_')));
+            return TextUtility::ContainsIgnoringCase(song->id, clip->name.substr(0, clip->name.find('_')));
         };
         if (!data->musicInst && !Resources::Exists(Join("MusicData/", song->GetInstrumentalAudioName(), ".mp3")))
             Tell("Chua gan file nhac cho map ", song->id, ": songs/MusicData/", song->GetInstrumentalAudioName(),

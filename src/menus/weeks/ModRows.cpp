@@ -17,7 +17,7 @@ ModRows::Rows ModRows::OfSongs(const SongList& songs, const std::string& searche
     Rows rows;
     for (WeekInfo& week : Weeks::List(songs)) {
         bool isFound = std::ranges::any_of(songs, [&](const SongRef& song) {
-            auto fits = [&](const std::string& name) { return TextUtility::Contains(name, searched); };
+            auto fits = [&](const std::string& name) { return TextUtility::ContainsIgnoringCase(name, searched); };
             return song->week == week.week && (fits(song->songName) || fits(song->SingerNames()) || fits(song->id) ||
                                                fits(song->modName) || fits(song->modId));
         });

@@ -5,43 +5,43 @@
 using Hub = AnalyticsEventHub;
 using Analytics::LogDesignEvent;
 
-void Hub::CustomGameEvents::OnCollectedAchievement(Text achievement) {
+void Hub::CustomGameEvents::OnCollectedAchievement(Name achievement) {
     LogDesignEvent("ICustomGameEvent:OnCollectedAchievement:" + achievement);
 }
 
-void Hub::CustomGameEvents::LogSongStart(Text name) { Analytics::LogProgression(Analytics::START, name); }
-void Hub::CustomGameEvents::LogSongComplete(Text name, int score) { Analytics::LogProgression(Analytics::COMPLETE, name, score); }
-void Hub::CustomGameEvents::LogSongFail(Text name, int score) { Analytics::LogProgression(Analytics::FAIL, name, score); }
-void Hub::CustomGameEvents::OnDownloadFromBackup(Text file) { LogDesignEvent("Download:SongData:FromBackup:" + file); }
+void Hub::CustomGameEvents::LogSongStart(Name name) { Analytics::LogProgression(Analytics::START, name); }
+void Hub::CustomGameEvents::LogSongComplete(Name name, int score) { Analytics::LogProgression(Analytics::COMPLETE, name, score); }
+void Hub::CustomGameEvents::LogSongFail(Name name, int score) { Analytics::LogProgression(Analytics::FAIL, name, score); }
+void Hub::CustomGameEvents::OnDownloadFromBackup(Name file) { LogDesignEvent("Download:SongData:FromBackup:" + file); }
 
-void Hub::BannerAdsEvents::OnClick(Text ad) { LogDesignEvent("BannerAds:Click-" + ad); }
+void Hub::BannerAdsEvents::OnClick(Name ad) { LogDesignEvent("BannerAds:Click-" + ad); }
 
 static void LogChallenge(const char* what, const std::string& challenge, const std::string& achievement, const char* when = "") {
     LogDesignEvent(Join("IChallengeEvent:", what, ":", challenge, ":", achievement, when));
 }
 
-void Hub::ChallengeEvents::OnStartedChallenge(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnStartedChallenge(Name challenge, Name achievement) {
     LogChallenge("OnStartedChallenge", challenge, achievement);
 }
 
-void Hub::ChallengeEvents::OnChallengeCollected(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnChallengeCollected(Name challenge, Name achievement) {
     LogChallenge("OnChallengeCollected", challenge, achievement);
 }
 
-void Hub::ChallengeEvents::OnWatchAdsToGetOver(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnWatchAdsToGetOver(Name challenge, Name achievement) {
     LogChallenge("OnWatchAdsToGetOver", challenge, achievement);
 }
 
-void Hub::ChallengeEvents::OnWatchAdsToPlay(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnWatchAdsToPlay(Name challenge, Name achievement) {
     LogChallenge("OnWatchAdsToPlay", challenge, achievement);
 }
 
-void Hub::ChallengeEvents::OnBrokeChallengePlaying(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnBrokeChallengePlaying(Name challenge, Name achievement) {
     LogChallenge("OnBrokeChallenge", challenge, achievement, ":playing");
 }
 
-void Hub::ChallengeEvents::OnBrokeChallengeEndGame(Text challenge, Text achievement) {
+void Hub::ChallengeEvents::OnBrokeChallengeEndGame(Name challenge, Name achievement) {
     LogChallenge("OnBrokeChallenge", challenge, achievement, ":endGame");
 }
 
-void Hub::NavigationMenu::OnClick(Text item) { LogDesignEvent("INavigationMenu:click:" + item); }
+void Hub::NavigationMenu::OnClick(Name item) { LogDesignEvent("INavigationMenu:click:" + item); }

@@ -4,27 +4,27 @@
 // Analytics events that are reported from several places: AnalyticsEventHub::NavigationMenu::OnClick("FreePlay"). Other events go
 // to Analytics directly.
 struct AnalyticsEventHub {
-    using Text = const std::string&;
+    using Name = const std::string&;
 
     struct CustomGameEvents {
-        static void OnCollectedAchievement(Text achievement);
-        static void LogSongStart(Text name);
-        static void LogSongComplete(Text name, int score);
-        static void LogSongFail(Text name, int score);
-        static void OnDownloadFromBackup(Text file);
+        static void OnCollectedAchievement(Name achievement);
+        static void LogSongStart(Name name);
+        static void LogSongComplete(Name name, int score);
+        static void LogSongFail(Name name, int score);
+        static void OnDownloadFromBackup(Name file);
     };
     struct BannerAdsEvents {
-        static void OnClick(Text ad);
+        static void OnClick(Name ad);
     };
     struct ChallengeEvents {
-        static void OnStartedChallenge(Text challenge, Text achievement);
-        static void OnChallengeCollected(Text challenge, Text achievement);
-        static void OnWatchAdsToGetOver(Text challenge, Text achievement);
-        static void OnWatchAdsToPlay(Text challenge, Text achievement);
-        static void OnBrokeChallengePlaying(Text challenge, Text achievement);
-        static void OnBrokeChallengeEndGame(Text challenge, Text achievement);
+        static void OnStartedChallenge(Name challenge, Name achievement);
+        static void OnChallengeCollected(Name challenge, Name achievement);
+        static void OnWatchAdsToGetOver(Name challenge, Name achievement);
+        static void OnWatchAdsToPlay(Name challenge, Name achievement);
+        static void OnBrokeChallengePlaying(Name challenge, Name achievement);
+        static void OnBrokeChallengeEndGame(Name challenge, Name achievement);
     };
     struct NavigationMenu {
-        static void OnClick(Text item);
+        static void OnClick(Name item);
     };
 };

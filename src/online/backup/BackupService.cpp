@@ -43,12 +43,12 @@ static std::vector<std::string> MarksOfJoined() {
     return marks;
 }
 
-bool BackupService::IsAway() { return Settings::Has(AWAY) || !MarksOfJoined().empty(); }
+bool BackupService::IsMovedAway() { return Settings::Has(AWAY) || !MarksOfJoined().empty(); }
 
 // ---- the way there
 RoutineOf<bool> BackupService::Backup() {
     static bool isMoving = false;
-    if (isMoving || IsAway()) co_return false;
+    if (isMoving || IsMovedAway()) co_return false;
     if (!HasAnything()) co_return true;
 
     struct Mark {

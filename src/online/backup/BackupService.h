@@ -11,7 +11,7 @@ namespace BackupService {
 std::string Code(); // the code of the player's own backup; a secret, since it is all that restoring needs
 
 bool HasAnything(); // there is progress to move
-bool IsAway();      // the progress was moved and hasn't been brought back; until then, Backup() does nothing
+bool IsMovedAway(); // the progress was moved and hasn't been brought back; until then, Backup() does nothing
 
 // Moves the progress to the backend. True: it has arrived and is no longer on this device, or there was none. False: nothing has
 // changed. Cancelling is safe. Load a scene afterwards, since the present one may show and store what it knew before.

@@ -35,7 +35,7 @@ HttpRequest BackendService::Send(const std::string& path, std::string body, cons
                              {.headers = {{"cloudToken", Secrets::Get(token)}, {"Content-Type", type}}, .idleLimit = PATIENCE});
 }
 
-bool BackendService::IsGood(const HttpRequest& request, const Result& read) {
+bool BackendService::CheckAnswer(const HttpRequest& request, const Result& read) {
     struct Refusal {
         bool success = true;
 

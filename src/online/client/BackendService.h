@@ -57,10 +57,10 @@ struct BackendService {
         Result read = FromJson(request.Body(), *answer);
         if constexpr (requires { answer->success; })
             if (read && !answer->success && request.Status() > 0) return answer;
-        if (!IsGood(request, read)) answer.reset();
+        if (!CheckAnswer(request, read)) answer.reset();
         return answer;
     }
 
 private:
-    static bool IsGood(const HttpRequest& request, const Result& read); // logs what is wrong
+    static bool CheckAnswer(const HttpRequest& request, const Result& read); // logs what is wrong
 };

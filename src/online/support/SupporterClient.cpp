@@ -60,15 +60,15 @@ static Routine SendAllWaiting() {
 
 void SupporterClient::SendWaiting() {
     static RoutineHandle sending;
-    if (BackendService::IsSwitchedOn() && IsAnybodyThere() && !sending.IsRunning() && !AllWaiting().empty())
+    if (BackendService::IsSwitchedOn() && IsAnybodyReading() && !sending.IsRunning() && !AllWaiting().empty())
         sending = ApplicationClient::Instance()->StartRoutine(SendAllWaiting());
 }
 
 // ---- messages
-bool SupporterClient::IsAnybodyThere() { return !BackendSettings::IsBuiltIn(); }
+bool SupporterClient::IsAnybodyReading() { return !BackendSettings::IsBuiltIn(); }
 
 template <class T, class Record> static RoutineOf<std::optional<T>> Deliver(std::string path, Record record) {
-    if (SupporterClient::IsAnybodyThere()) co_return co_await SUPPORTER.Post<T>(path, record);
+    if (SupporterClient::IsAnybodyReading()) co_return co_await SUPPORTER.Post<T>(path, record);
     std::vector<Waiting> all = AllWaiting();
     Waiting message{path, ToPrettyJson(record)};
     if (std::ranges::find(all, message) == all.end()) all.push_back(message);

@@ -28,7 +28,7 @@ struct GetUserInformationResponse {
 // Messages to the makers of the game, through the backend. The functions give none, or false, if there was no answer. Nobody
 // would read messages to the built-in backend, so the game stores them, and sends them once a shared backend has been joined.
 namespace SupporterClient {
-bool IsAnybodyThere(); // false: there is only the built-in backend
+bool IsAnybodyReading(); // false: there is only the built-in backend
 
 RoutineOf<std::optional<SendFeedbackResponse>> SendFeedback(Feedback feedback);
 RoutineOf<bool> FollowUs(std::string email);

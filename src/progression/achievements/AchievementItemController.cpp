@@ -31,7 +31,7 @@ void AchievementItemController::Show() {
 
 void AchievementItemController::PlaceWords(bool isAboveBar) {
     SceneObject &title = *view->txtTitle->object, &content = *view->txtContent->object;
-    float top = title.at.y + title.size.y / 2, bottom = content.at.y + content.size.y / 2 - view->txtContent->SizeInRect().y;
+    float top = title.at.y + title.size.y / 2, bottom = content.at.y + content.size.y / 2 - view->txtContent->WrittenSize().y;
     float fall = isAboveBar ? -lowered : (top + bottom) / 2;
     lowered += fall;
     title.at.y -= fall;

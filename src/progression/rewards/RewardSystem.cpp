@@ -19,12 +19,12 @@ COMPONENT(RewardSystem, Component);
 
 void RewardSystem::Grant(const std::vector<RewardData>& rewards, const std::string& reason) {
     for (auto& reward : rewards) Grant(reward, reason);
-    KeepPending();
+    StorePending();
 }
 
 void RewardSystem::Celebrate(const ReceivedRewardInfo& bought) {
     pendingRewards.push_back(bought);
-    KeepPending();
+    StorePending();
     ShowReceived();
 }
 
@@ -66,7 +66,7 @@ static const StoredValue<std::string> PENDING{"pendingRewards", ""};
 // The reason of each pending reward, followed by a tab.
 static const StoredValue<std::string> REASONS{"pendingRewardReasons", ""};
 
-void RewardSystem::KeepPending() const {
+void RewardSystem::StorePending() const {
     std::vector<std::string> texts;
     std::string reasons;
     for (auto& reward : pendingRewards) {
@@ -138,13 +138,13 @@ void RewardSystem::OnSeen(const RewardData& reward) {
         if (pendingRewards[i].rewardType != reward.rewardType || pendingRewards[i].num < reward.num) continue;
         pendingRewards[i].num -= reward.num;
         if (pendingRewards[i].num == 0) pendingRewards.erase(pendingRewards.begin() + std::ptrdiff_t(i));
-        return KeepPending();
+        return StorePending();
     }
 }
 
 void RewardSystem::ShowNext() {
     pendingRewards.erase(pendingRewards.begin());
-    KeepPending();
+    StorePending();
     isDue = !pendingRewards.empty();
     if (!isDue)
         popup->object->SetActive(false);

@@ -40,7 +40,7 @@ private:
     void Grant(const RewardData& reward, const std::string& reason);
     void GrantCoins(int coins, const Asset<Sprite>& icon, const std::string& reason);
     void OnSceneLoaded(const std::string& scene);
-    void KeepPending() const;
+    void StorePending() const;
     void ReadPending();
     bool IsShowing() const;
     std::size_t FirstUnseen() const; // index in pendingRewards

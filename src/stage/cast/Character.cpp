@@ -317,8 +317,8 @@ void Character::ResetScale(bool isFlipped) {
 int Character::GetCharacterType(std::string text) {
     std::erase_if(text, [](unsigned char letter) { return std::isspace(letter); });
     for (const char* name : {"gf", "girlfriend"})
-        if (TextUtility::IsSame(text, name)) return int(CharacterRole::Girlfriend);
+        if (TextUtility::IsSameIgnoringCase(text, name)) return int(CharacterRole::Girlfriend);
     for (const char* name : {"dad", "opponent"})
-        if (TextUtility::IsSame(text, name)) return int(CharacterRole::Opponent);
+        if (TextUtility::IsSameIgnoringCase(text, name)) return int(CharacterRole::Opponent);
     return std::atoi(text.c_str());
 }

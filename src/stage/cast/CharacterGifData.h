@@ -5,7 +5,7 @@
 
 // A field of exchanged records that the game doesn't use: skipped when read, and written as an empty list.
 struct EmptyList {};
-template <> struct Kind<EmptyList> {
+template <> struct FieldKind<EmptyList> {
     static void Read(EmptyList&, Value, FieldReader&) {}
     static void Write(const EmptyList&, NewValue to) { to.SetList(); }
 };

@@ -86,7 +86,8 @@ int CharacterResource::GetCoinMultiplier() const {
 std::shared_ptr<CharacterResource> CharacterResource::FromGifData(CharacterGifData data, bool isOnlyCompanion) {
     if (isOnlyCompanion)
         std::erase_if(data.animations, [](const GifAnimation& animation) {
-            return TextUtility::Contains(animation.name, "sing") || TextUtility::Contains(animation.name, "miss");
+            return TextUtility::ContainsIgnoringCase(animation.name, "sing") ||
+                   TextUtility::ContainsIgnoringCase(animation.name, "miss");
         });
     auto made = std::make_shared<CharacterResource>();
     made->id = data.id;

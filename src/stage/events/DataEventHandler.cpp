@@ -163,7 +163,7 @@ template <class Visit> void DataEventHandler::EachDue(double time, Visit visit) 
 void DataEventHandler::TriggerEvent(double time) {
     if (!EventHandler::ins) return;
     EachDue(time, [](const NoteEventData& event) {
-        if (SettingController::isFlashLightEnable() || !TextUtility::Contains(event.eventName, "flash"))
+        if (SettingController::isFlashLightEnable() || !TextUtility::ContainsIgnoringCase(event.eventName, "flash"))
             EventHandler::ins->HandleEvent(NoteEventType::DATA_MUSIC_TRIGGER, event.id, event.tag, event.mustHitSection);
     });
 }

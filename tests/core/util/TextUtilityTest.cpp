@@ -51,15 +51,16 @@ TEST(TextUtility, SmallLettersAndCapitalsAreTheSame) {
     for (auto& [small, capital] : PAIRS) {
         EXPECT_EQ(TextUtility::UpperCase(small), capital);
         EXPECT_EQ(TextUtility::UpperCase(capital), capital);
-        EXPECT_TRUE(TextUtility::IsSame(small, capital));
-        EXPECT_TRUE(TextUtility::Contains(std::string("a") + capital, small));
+        EXPECT_TRUE(TextUtility::IsSameIgnoringCase(small, capital));
+        EXPECT_TRUE(TextUtility::ContainsIgnoringCase(std::string("a") + capital, small));
     }
-    EXPECT_FALSE(TextUtility::IsSame("é", "e") || TextUtility::IsSame("\xfe", "\xff") || TextUtility::IsSame("a", "ab"));
+    EXPECT_FALSE(TextUtility::IsSameIgnoringCase("é", "e") || TextUtility::IsSameIgnoringCase("\xfe", "\xff") ||
+                 TextUtility::IsSameIgnoringCase("a", "ab"));
 }
 
 TEST(TextUtility, TakesTheAccentsOffVietnameseLettersAlone) {
     EXPECT_EQ(RemoveVietnameseAccents("Đêm Ở phố CŨ, ẩm ướt"), "Dem O pho CU, am uot");
-    EXPECT_TRUE(Contains("Phố đêm", "DEM") && Contains("Pho dem", "Đêm")) << "so all searches find it";
+    EXPECT_TRUE(ContainsIgnoringCase("Phố đêm", "DEM") && ContainsIgnoringCase("Pho dem", "Đêm")) << "so all searches find it";
     EXPECT_EQ(RemoveVietnameseAccents("ñandú Ñ çö 夜 \xff plain"), "ñandu Ñ çö 夜 \xff plain");
 }
 

@@ -45,7 +45,7 @@ static bool Send(SDL_EventType type, SDL_Scancode key = SDL_SCANCODE_UNKNOWN) {
         SDL_strlcpy(event.text.text, "coins 7", sizeof event.text.text);
     else
         event.key.keysym = {key, SDL_GetKeyFromScancode(key), 0, 0};
-    bool isTaken = Console::HandleEvent(event);
+    bool isTaken = Console::TakeEvent(event);
     Engine::Step(0.01);
     return isTaken;
 }

@@ -55,7 +55,7 @@ TEST(Texture, BrokenPicturesAreRefusedBeforeAnythingIsDrawn) {
 
     for (auto& [name, file, isWhole] : cases) {
         std::string error;
-        auto picture = Texture::Later(file, error);
+        auto picture = Texture::DecodeLater(file, error);
         EXPECT_EQ(bool(picture), isWhole) << name;
         EXPECT_EQ(error.empty(), isWhole) << name;
         if (picture) EXPECT_EQ(picture->Width(), 8) << name;
@@ -69,7 +69,7 @@ TEST(Texture, AFinePngIsNoBrighterThanItWasDrawn) {
                            "\000\000IEND\256B`\202";
     std::string error;
     ASSERT_TRUE(Screen::Open(Screen::HIDDEN, 90, 160, error)) << error;
-    auto picture = Texture::Later(std::string(PNG, sizeof PNG - 1), error);
+    auto picture = Texture::DecodeLater(std::string(PNG, sizeof PNG - 1), error);
     ASSERT_TRUE(picture) << error;
     SDL_RenderCopy(Screen::Renderer(), picture->Use(), nullptr, nullptr);
     std::array<std::uint8_t, 3> seen{};

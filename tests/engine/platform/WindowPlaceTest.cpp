@@ -29,7 +29,7 @@ protected:
     }
 
     static void Restart(int width = 0, int height = 0) {
-        Screen::KeepPlace();
+        Screen::StorePlace();
         Screen::Close();
         Open(width, height);
     }

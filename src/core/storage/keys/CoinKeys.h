@@ -6,7 +6,7 @@
 // The player's coins, what they have won at the prize wheel, and which rewards for ads, logins and events they have received.
 class CoinKeys {
 public:
-    using Text = const std::string&;
+    using Id = const std::string&;
 
     // clang-format off
     STORED(int, GetPlayerCoin, SetPlayerCoin, "PlayerCoin", GameConfig::DEFAULT_PLAYER_COIN)
@@ -31,15 +31,15 @@ public:
     // ---- logins and events
     STORED(DateTime, GetLastLoginTime, SetLastLoginTime, "last-time-login", DateTime()) // last day counted by the login bonuses
     static bool IsNewDayForLogin(DateTime now) { return StoredTime::IsNewDay(Settings::GetText("last-time-login"), now); }
-    STORED(int, GetLoginDay, SetLoginDay, Join("login-day-", bonus), 0, Text bonus) // days that this login bonus has counted
+    STORED(int, GetLoginDay, SetLoginDay, Join("login-day-", bonus), 0, Id bonus) // days that this login bonus has counted
     STORED(bool, IsLoginBonusRewardClaimed, SetLoginBonusRewardClaimed, Join("login-bonus-claimed-reward-", bonus, "-", day),
-           false, Text bonus, int day)
+           false, Id bonus, int day)
     STORED(bool, IsEventRewardReceived, SetEventRewardReceived, Join("EventRewardReceived-", event, "-", week),
-           false, Text event, Text week)
+           false, Id event, Id week)
 
     // ---- the prize wheel
-    STORED(int, GetGachaItemCount, SetGachaItemCount, Join("gachaItem_", item), 0, Text item)
-    static void AddGachaItemCount(Text item, int amount) { SetGachaItemCount(item, GetGachaItemCount(item) + amount); }
-    STORED(bool, IsGachaShown, SetGachaShown, Join("show_gacha_", gacha), false, Text gacha)
+    STORED(int, GetGachaItemCount, SetGachaItemCount, Join("gachaItem_", item), 0, Id item)
+    static void AddGachaItemCount(Id item, int amount) { SetGachaItemCount(item, GetGachaItemCount(item) + amount); }
+    STORED(bool, IsGachaShown, SetGachaShown, Join("show_gacha_", gacha), false, Id gacha)
     // clang-format on
 };

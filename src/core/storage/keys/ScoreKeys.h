@@ -9,17 +9,17 @@
 // Best scores and ratings, performance points (PP), and what the backend knows of them.
 class ScoreKeys {
 public:
-    using Text = const std::string&;
+    using Id = const std::string&;
 
     // ---- best scores. `item` is the id of a song, "mode-story" for all songs of a story in a row, or "week-" and the id of a
     // week. In an event, the event's id comes before it.
-    static int GetHighScore(GameMode mode, Text item);
-    static bool SaveHighScore(GameMode mode, Text item, int score); // false: the stored score is as good or better
-    static std::string MakeLegacyScoreKey(GameMode mode, Text item);
+    static int GetHighScore(GameMode mode, Id item);
+    static bool SaveHighScore(GameMode mode, Id item, int score); // false: the stored score is as good or better
+    static std::string MakeLegacyScoreKey(GameMode mode, Id item);
 
     // ---- ratings
-    static int GetSongRating(Text song, DifficultMode difficulty, GameMode mode);               // 0: not rated yet
-    static bool SaveSongRating(Text song, DifficultMode difficulty, int rating, GameMode mode); // false: not better than stored
+    static int GetSongRating(Id song, DifficultMode difficulty, GameMode mode);               // 0: not rated yet
+    static bool SaveSongRating(Id song, DifficultMode difficulty, int rating, GameMode mode); // false: not better than stored
 
     // clang-format off
     // The player's best songs by PP, as JSON.
@@ -34,15 +34,15 @@ public:
     // ---- what the backend has. Another backend starts without these values.
     // The best score of a song that was posted. `item` is the song's id, in an event with the event's id before it.
     STORED(int, GetPostedHighScore, SetPostedHighScore, PlayerKey("post_high_score_", NameOf(mode), "_", item),
-           0, GameMode mode, Text item)
-    static bool IsHighScorePosted(GameMode mode, Text item, int score) { return GetPostedHighScore(mode, item) >= score; }
+           0, GameMode mode, Id item)
+    static bool IsHighScorePosted(GameMode mode, Id item, int score) { return GetPostedHighScore(mode, item) >= score; }
     STORED(int, GetPostedModeScore, SetPostedModeScore, PlayerKey("Leaderboard", NameOf(mode)), 0, GameMode mode)
-    STORED(int, GetPostedPP, SetPostedPP, PlayerKey("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Text song)
+    STORED(int, GetPostedPP, SetPostedPP, PlayerKey("PostedPP_", GameConfig::PP_RANKING_TABLE_KEY, "_", song), 0, Id song)
     STORED(int, GetPostedTotalPP, SetPostedTotalPP, PlayerKey("PostedTotalPP_", GameConfig::PP_RANKING_TABLE_KEY), 0)
     // The name and picture that the player has on all boards, packed by LeaderboardPlayer::UserKey.
     STORED(std::string, GetPostedWho, SetPostedWho, BackendKey("PostedWho"), "")
     STORED(std::string, GetFormerId, SetFormerId, BackendKey("FormerId"), "") // an earlier id of the player, still on boards
-    STORED(bool, IsAvatarPosted, SetAvatarPosted, BackendKey("AvatarPosted_", avatar), false, Text avatar)
+    STORED(bool, IsAvatarPosted, SetAvatarPosted, BackendKey("AvatarPosted_", avatar), false, Id avatar)
     // The player's best song by PP, all their PP, and their favourite song, as other players see them.
     STORED(int, GetCloudMaxPPOfSong, SetCloudMaxPPOfSong, BackendKey("MaxPPOfSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), 0)
     STORED(int, GetCloudTotalPPAllTime, SetCloudTotalPPAllTime,
@@ -51,10 +51,10 @@ public:
            BackendKey("FavoriteSongCloud", GameConfig::PLAYER_INFO_TABLE_KEY), "")
 
     // ---- boards as they were last received, as JSON, and what the player has seen of them
-    STORED(std::string, GetCachedSongPPList, SetCachedSongPPList, BackendKey("ListSongPPCached_", player), "", Text player)
+    STORED(std::string, GetCachedSongPPList, SetCachedSongPPList, BackendKey("ListSongPPCached_", player), "", Id player)
     STORED(std::string, GetCachedTotalPPList, SetCachedTotalPPList,
            BackendKey("ListTotalPPCached_", GameConfig::PP_RANKING_TABLE_KEY), "")
-    STORED(int, GetSeenPlace, SetSeenPlace, BackendKey("SeenPlace_", board), 0, Text board) // the player's place at their last look
+    STORED(int, GetSeenPlace, SetSeenPlace, BackendKey("SeenPlace_", board), 0, Id board) // the player's place at their last look
     // clang-format on
 
 private:

@@ -7,22 +7,22 @@
 // Singers, notes and other looks that the player has unlocked, and the colours of notes. InUseSlot.h has what is in use.
 class StageKeys {
 public:
-    using Text = const std::string&;
+    using Id = const std::string&;
 
     // clang-format off
     // A look that can be chosen. `prefix` is the one of its InUseSlot.
-    STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false, Text prefix, Text id)
-    static std::string MakeCharacterUnlockKey(Text prefix, Text id) { return Join(prefix, "UnlockCharacter", id); }
+    STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false, Id prefix, Id id)
+    static std::string MakeCharacterUnlockKey(Id prefix, Id id) { return Join(prefix, "UnlockCharacter", id); }
     // A singer who can be tried out in the character test.
-    STORED(bool, IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), false, Text character)
+    STORED(bool, IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), false, Id character)
     // The toy in use in the shooting gallery.
     STORED(std::string, GetCurrentGunId, SetCurrentGunId, "current_gun_id", GameConfig::DEFAULT_GUN_ID)
     // clang-format on
 
     // ---- colours of notes. `note` is what MakeNoteKey gives for a theme's notes in one lane.
-    static std::string MakeNoteKey(Text theme, int lane) { return Join(theme, "_", lane); }
-    static Colour GetNoteColor(Text note); // white until a colour is set
-    static void SetNoteColor(Text note, Colour colour);
-    static std::vector<Colour> GetNoteColors(Text theme);          // the colours in the four lanes
-    static std::array<std::string, 3> GetNoteColorKeys(Text note); // keys of the red, green and blue parts
+    static std::string MakeNoteKey(Id theme, int lane) { return Join(theme, "_", lane); }
+    static Colour GetNoteColor(Id note); // white until a colour is set
+    static void SetNoteColor(Id note, Colour colour);
+    static std::vector<Colour> GetNoteColors(Id theme);          // the colours in the four lanes
+    static std::array<std::string, 3> GetNoteColorKeys(Id note); // keys of the red, green and blue parts
 };

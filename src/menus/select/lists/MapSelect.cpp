@@ -55,7 +55,7 @@ SongRef MapSelect::SongOf(const std::string& id) const {
 
 bool MapSelect::Matches(const SelectItem& item, const std::string& search) const {
     SongRef song = SongOf(item.Id());
-    return CharacterSelect::Matches(item, search) || (song && TextUtility::Contains(song->SingerNames(), search));
+    return CharacterSelect::Matches(item, search) || (song && TextUtility::ContainsIgnoringCase(song->SingerNames(), search));
 }
 
 bool MapSelect::IsHere(const SelectItem& item) const {

@@ -2,14 +2,14 @@
 #include "engine/Log.h"
 #include <map>
 
-static std::map<std::string, Kind<FilterRef>::Make>& Kinds() {
-    static std::map<std::string, Kind<FilterRef>::Make> kinds;
+static std::map<std::string, FieldKind<FilterRef>::Make>& Kinds() {
+    static std::map<std::string, FieldKind<FilterRef>::Make> kinds;
     return kinds;
 }
 
-bool Kind<FilterRef>::Add(const char* kind, Make make) { return Kinds().emplace(kind, make).second; }
+bool FieldKind<FilterRef>::Add(const char* kind, Make make) { return Kinds().emplace(kind, make).second; }
 
-void Kind<FilterRef>::Read(FilterRef& field, Value value, FieldReader& reader) {
+void FieldKind<FilterRef>::Read(FilterRef& field, Value value, FieldReader& reader) {
     if (value.Size() != 1) return reader.Expected("{ \"kind of filter\": { its fields } }", value);
     value.Each([&](const std::string& kind, Value fields) {
         auto known = Kinds().find(kind);

@@ -33,7 +33,7 @@ protected:
 };
 using FilterRef = std::shared_ptr<BaseAchievementFilter>;
 
-template <> struct Kind<FilterRef> {
+template <> struct FieldKind<FilterRef> {
     using Make = FilterRef (*)(Value fields, FieldReader& reader);
     static void Read(FilterRef& field, Value value, FieldReader& reader);
     static bool Add(const char* kind, Make make);
@@ -41,8 +41,8 @@ template <> struct Kind<FilterRef> {
 
 // Makes the filter class T known to content. Belongs in the source file of T.
 #define FILTER(T)                                                                                                                \
-    static const bool registered##T = Kind<FilterRef>::Add(#T, [](Value fields, FieldReader& reader) -> FilterRef {              \
+    static const bool registered##T = FieldKind<FilterRef>::Add(#T, [](Value fields, FieldReader& reader) -> FilterRef {         \
         auto made = std::make_shared<T>();                                                                                       \
-        Kind<T>::Read(*made, fields, reader);                                                                                    \
+        FieldKind<T>::Read(*made, fields, reader);                                                                               \
         return made;                                                                                                             \
     })
