@@ -52,7 +52,7 @@ private:
     }
 
     // Whether two triangles with the corners' colours look the same. They meet between the lower left and the upper right.
-    bool IsEven(Piece& p) const {
+    bool ReduceToCorners(Piece& p) const {
         std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),
                                            Corner(p.left, p.top)};
         bool isEven = IsAll(p, [&](int x, int y) {
@@ -73,7 +73,7 @@ private:
     // False: all of the piece has details, so it may be joined with others like it.
     bool Cut(Piece p) {
         if (IsAll(p, [&](int x, int y) { return At(x, y) == 0; })) return true;
-        if (IsEven(p)) return pieces.push_back(std::move(p)), true;
+        if (ReduceToCorners(p)) return pieces.push_back(std::move(p)), true;
         double width = (p.right - p.left) * picture.size.x / picture.width;
         double height = (p.bottom - p.top) * picture.size.y / picture.height;
         bool isWide = width > height;

@@ -108,9 +108,9 @@ static const Plucked CRUNCH{.pick = 4000, .scrape = 0.3f, .ring = 0.998f, .low =
 static const Plucked FINGER{.pick = 900, .scrape = 0.35f, .ring = 0.998f, .low = 30, .high = 2400, .drive = 1.8f, .gain = 0.34f};
 
 static const Throat FOX{
-    .size = 0.8f, .breath = 0.05f, .growl = 0, .vibrato = 0.3f, .vibratoSpeed = 6.2f, .scoop = 1.5f, .edge = 0.2f};
+    .size = 0.8f, .breath = 0.05f, .growl = 0, .vibrato = 0.3f, .vibratoSpeed = 6.2f, .scoop = 1.5f, .buzz = 0.2f};
 static const Throat BADGER{
-    .size = 1.08f, .breath = 0.05f, .growl = 0.45f, .vibrato = 0.2f, .vibratoSpeed = 4.8f, .scoop = 2.5f, .edge = 0.2f};
+    .size = 1.08f, .breath = 0.05f, .growl = 0.45f, .vibrato = 0.2f, .vibratoSpeed = 4.8f, .scoop = 2.5f, .buzz = 0.2f};
 
 // A machine that has learned to sing: hollow, without breath, and gliding from note to note.
 static const Throat HERON{.size = 0.94f,
@@ -119,10 +119,10 @@ static const Throat HERON{.size = 0.94f,
                           .vibrato = 0.12f,
                           .vibratoSpeed = 5.5f,
                           .scoop = 5,
-                          .edge = 0.45f,
+                          .buzz = 0.45f,
                           .glide = 0.11f,
-                          .apart = 0.24f,
-                          .cords = Wave::Square};
+                          .detune = 0.24f,
+                          .wave = Wave::Square};
 // A hoot: mostly air, with hardly any buzz.
 static const Throat OWL{.size = 1,
                         .breath = 0.5f,
@@ -130,7 +130,7 @@ static const Throat OWL{.size = 1,
                         .vibrato = 0.35f,
                         .vibratoSpeed = 4.2f,
                         .scoop = 3,
-                        .edge = 0.12f,
+                        .buzz = 0.12f,
                         .whistle = 1,
                         .glide = 0.09f};
 
@@ -141,12 +141,12 @@ static const Throat RACCOON{.size = 0.9f,
                             .vibrato = 0.25f,
                             .vibratoSpeed = 5.6f,
                             .scoop = 3,
-                            .edge = 0.4f,
-                            .apart = 0.16f};
+                            .buzz = 0.4f,
+                            .detune = 0.16f};
 
 // Little more than breath, and never quite steady.
 static const Throat HEDGEHOG{
-    .size = 0.7f, .breath = 0.3f, .growl = 0, .vibrato = 0.2f, .vibratoSpeed = 7, .scoop = 0.8f, .edge = 0.1f, .whistle = 0.25f};
+    .size = 0.7f, .breath = 0.3f, .growl = 0, .vibrato = 0.2f, .vibratoSpeed = 7, .scoop = 0.8f, .buzz = 0.1f, .whistle = 0.25f};
 
 // A crooner, who lets each note swell.
 static const Throat OTTER{.size = 1.02f,
@@ -155,9 +155,9 @@ static const Throat OTTER{.size = 1.02f,
                           .vibrato = 0.38f,
                           .vibratoSpeed = 5.2f,
                           .scoop = 2,
-                          .edge = 0.16f,
+                          .buzz = 0.16f,
                           .glide = 0.08f,
-                          .apart = 0.07f};
+                          .detune = 0.07f};
 
 // Sings while asleep: one long yawn that slides up to each note.
 static const Throat HARE{.size = 0.86f,
@@ -166,14 +166,14 @@ static const Throat HARE{.size = 0.86f,
                          .vibrato = 0.3f,
                          .vibratoSpeed = 3.4f,
                          .scoop = 4,
-                         .edge = 0.14f,
+                         .buzz = 0.14f,
                          .whistle = 0.4f,
                          .glide = 0.1f,
-                         .apart = 0.18f};
+                         .detune = 0.18f};
 
 // A croak from deep in the throat, with bubbling air.
 static const Throat FROG{
-    .size = 1.2f, .breath = 0.12f, .growl = 0.7f, .vibrato = 0.1f, .vibratoSpeed = 4, .scoop = 4, .edge = 0.3f, .glide = 0.07f};
+    .size = 1.2f, .breath = 0.12f, .growl = 0.7f, .vibrato = 0.1f, .vibratoSpeed = 4, .scoop = 4, .buzz = 0.3f, .glide = 0.07f};
 // A whisper that trembles like a moth's wings.
 static const Throat MOTH{.size = 0.72f,
                          .breath = 0.3f,
@@ -181,7 +181,7 @@ static const Throat MOTH{.size = 0.72f,
                          .vibrato = 0.4f,
                          .vibratoSpeed = 8.5f,
                          .scoop = 0.5f,
-                         .edge = 0.1f,
+                         .buzz = 0.1f,
                          .whistle = 0.6f};
 // Hums like an accordion: two reeds that are never quite in tune.
 static const Throat MOLE{.size = 1.16f,
@@ -190,9 +190,9 @@ static const Throat MOLE{.size = 1.16f,
                          .vibrato = 0.1f,
                          .vibratoSpeed = 4.5f,
                          .scoop = 1,
-                         .edge = 0.35f,
-                         .apart = 0.2f,
-                         .cords = Wave::Square};
+                         .buzz = 0.35f,
+                         .detune = 0.2f,
+                         .wave = Wave::Square};
 
 // Makes a `play` function out of a sound's settings.
 template <class Sound, class Play> static std::function<void(const Note&, Stereo&)> With(const Sound& sound, Play play) {

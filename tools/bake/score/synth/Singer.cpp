@@ -52,7 +52,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
     out.Clear(std::size_t(total));
     const Opening& opening = OpeningOf(note.syllable.consonant);
     const Mouth &from = MouthOf(note.syllable.vowel), &to = MouthOf(note.syllable.ending);
-    Oscillator cords[2] = {Oscillator(throat.cords()), Oscillator(throat.cords(), 0.3f)}, buzz(Wave::Square()),
+    Oscillator cords[2] = {Oscillator(throat.wave()), Oscillator(throat.wave(), 0.3f)}, buzz(Wave::Square()),
                rattle(Wave::Sine()), whistle(Wave::Sine());
     Noise air(std::uint32_t(note.beat * 96) + 5);
     Filter formants[2][FORMANTS], hiss, edge, rumble;
@@ -74,7 +74,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
                           0.05f * std::sin(TAU * (2.3f * t + restless));
             float frequency = FrequencyOf(pitch);
             cords[0].Tune(frequency);
-            cords[1].Tune(FrequencyOf(pitch + throat.apart));
+            cords[1].Tune(FrequencyOf(pitch + throat.detune));
             buzz.Tune(frequency);
             whistle.Tune(frequency);
             rattle.Tune(frequency / 2);
@@ -93,7 +93,7 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
         float breath = rumble.High(air.Next()), loud = voice.Next() * Mix(opening.voice, 1, std::min(1.0f, t / opening.opens));
         float growl = 1 - throat.growl * (0.5f + 0.5f * rattle.Next());
         float noise = hiss.Band(breath) * burst.Next();
-        float plain = edge.Low(buzz.Next()) * throat.edge + whistle.Next() * throat.whistle;
+        float plain = edge.Low(buzz.Next()) * throat.buzz + whistle.Next() * throat.whistle;
         float first = cords[0].Next(), second = 0.4f * cords[1].Next();
         for (int side = 0; side < 2; side++) {
             float cord = first + (side ? second : -second) + throat.breath * breath, sound = 0;

@@ -12,11 +12,11 @@ struct Throat {
     float vibrato;       // semitones
     float vibratoSpeed;  // Hz
     float scoop;         // semitones below the note from which it is reached after a pause
-    float edge;          // a plain buzz beside the vowel, by which the melody is heard through a loud band
+    float buzz;          // a plain buzz beside the vowel, by which the melody is heard through a loud band
     float whistle = 0;   // a pure tone beside the vowel, as in a hoot
     float glide = 0.05f; // seconds to glide from one note to the next
-    float apart = 0.1f;  // semitones between the two voices of the throat
-    const Wave& (*cords)() = Wave::Saw;
+    float detune = 0.1f; // semitones between the two voices of the throat
+    const Wave& (*wave)() = Wave::Saw;
 };
 void Sing(const Throat& throat, const Note& note, Stereo& out);
 

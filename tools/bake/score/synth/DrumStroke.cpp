@@ -1,11 +1,11 @@
-#include "bake/score/synth/Blow.h"
+#include "bake/score/synth/DrumStroke.h"
 
 namespace score {
 
-void Blow::Start(double seconds) { out.Clear(std::size_t(seconds * RATE)); }
-std::size_t Blow::End(float ring) const { return std::min(out.Frames(), std::size_t(ring * 9 * RATE)); }
+void DrumStroke::Start(double seconds) { out.Clear(std::size_t(seconds * RATE)); }
+std::size_t DrumStroke::End(float ring) const { return std::min(out.Frames(), std::size_t(ring * 9 * RATE)); }
 
-void Blow::Skin(float from, float to, float bend, float ring, float gain, float pan) {
+void DrumStroke::Skin(float from, float to, float bend, float ring, float gain, float pan) {
     float tension = 1 + 0.012f * chance;
     Fade fall(bend, (from - to) * tension), loud(ring, gain);
     float phase = 0;
@@ -18,7 +18,7 @@ void Blow::Skin(float from, float to, float bend, float ring, float gain, float 
     }
 }
 
-void Blow::Hiss(const Sound& s) {
+void DrumStroke::Hiss(const Sound& s) {
     for (int side = 0; side < 2; side++) {
         Noise both(seed + 7), own(seed + 11 + std::uint32_t(side));
         Filter high, low;
@@ -35,7 +35,7 @@ void Blow::Hiss(const Sound& s) {
     seed++;
 }
 
-void Blow::Metal(float pitch, const Sound& s) {
+void DrumStroke::Metal(float pitch, const Sound& s) {
     static const float RATIOS[] = {1, 1.483f, 1.932f, 2.546f, 2.63f, 3.897f};
     for (int side = 0; side < 2; side++) {
         std::vector<Oscillator> tones;
@@ -56,7 +56,7 @@ void Blow::Metal(float pitch, const Sound& s) {
     }
 }
 
-void Blow::Swell(float octaves, float gain) {
+void DrumStroke::Swell(float octaves, float gain) {
     for (int side = 0; side < 2; side++) {
         Noise noise(seed + std::uint32_t(side));
         Filter wind;
@@ -69,12 +69,12 @@ void Blow::Swell(float octaves, float gain) {
     }
 }
 
-void Blow::Drive(float drive) {
+void DrumStroke::Drive(float drive) {
     for (auto* channel : {&out.left, &out.right})
         for (float& x : *channel) x = Warm(x * drive) / drive;
 }
 
-void Blow::Damp(double held, float seconds) {
+void DrumStroke::Damp(double held, float seconds) {
     EnvelopeRun hand({0.0001f, 1, 1, seconds}, int(held * RATE));
     for (std::size_t i = 0; i < out.Frames(); i++) {
         float level = hand.Next();

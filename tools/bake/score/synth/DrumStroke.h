@@ -6,9 +6,9 @@ namespace score {
 
 // A stroke on a drum, composed of falling tones, noise and metallic sounds. Soft strokes are duller than loud ones, and each is
 // slightly different.
-class Blow {
+class DrumStroke {
 public:
-    Blow(const Note& note, Stereo& out)
+    DrumStroke(const Note& note, Stereo& out)
         : note(note), out(out), seed(std::uint32_t(note.beat * 96) * 31), chance(Noise(seed + 3).Next()) {}
     const Note& note;
 
