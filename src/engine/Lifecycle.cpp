@@ -25,8 +25,8 @@ void StepList::Run(void (Component::*step)(), const char* name) {
         removedCount = 0;
     }
     for (std::size_t i = 0, count = items.size(); i < count; i++) {
-        Component* c = items[i];
-        if (c && c->isLive && c->hasStarted) Guarded(c, name, [&] { (c->*step)(); });
+        Component* component = items[i];
+        if (component && component->isLive && component->hasStarted) Guarded(component, name, [&] { (component->*step)(); });
     }
 }
 
@@ -68,17 +68,17 @@ void Lifecycle::SetInScene(SceneObject* object, bool isInScene, std::vector<Ref<
     bool canBeActive = object->isActive && !object->isMarkedTemplate;
     if (object->isInScene == isInScene || (isInScene && !canBeActive)) return;
     object->isInScene = isInScene;
-    for (auto& c : object->components) changed.push_back(c.get());
+    for (auto& component : object->components) changed.push_back(component.get());
     for (auto& child : object->children) SetInScene(child.get(), isInScene, changed);
 }
 
-void Lifecycle::Wake(Component* c) {
-    if (c->hasWoken) return;
-    c->hasWoken = true;
-    if (c->info->hasUpdate) updates.Add(c);
-    if (c->info->hasLateUpdate) lateUpdates.Add(c);
-    if (c->info->hasFixedStep) fixedSteps.Add(c);
-    Guarded(c, "Wake", [c] { c->Wake(); });
+void Lifecycle::Wake(Component* component) {
+    if (component->hasWoken) return;
+    component->hasWoken = true;
+    if (component->info->hasUpdate) updates.Add(component);
+    if (component->info->hasLateUpdate) lateUpdates.Add(component);
+    if (component->info->hasFixedStep) fixedSteps.Add(component);
+    Guarded(component, "Wake", [component] { component->Wake(); });
 }
 
 void Lifecycle::Refresh(SceneObject* object) {
@@ -87,10 +87,10 @@ void Lifecycle::Refresh(SceneObject* object) {
     Snapshot changed;
     SetInScene(object, isInScene, changed.list);
     if (isInScene)
-        for (auto& c : changed.list)
-            if (c && c->object->isInScene && !IsDoomed(c->object)) Wake(c.Get());
-    for (auto& c : changed.list)
-        if (c) Refresh(c.Get());
+        for (auto& component : changed.list)
+            if (component && component->object->isInScene && !IsDoomed(component->object)) Wake(component.Get());
+    for (auto& component : changed.list)
+        if (component) Refresh(component.Get());
 }
 
 void Lifecycle::WakeAdded(Component* added) {
@@ -99,25 +99,25 @@ void Lifecycle::WakeAdded(Component* added) {
     Refresh(added);
 }
 
-void Lifecycle::Refresh(Component* c) {
-    bool isLive = c->isEnabled && c->hasWoken && c->object->isInScene;
-    if (isLive == c->isLive || (isLive && IsDoomed(c->object))) return;
-    c->isLive = isLive;
+void Lifecycle::Refresh(Component* component) {
+    bool isLive = component->isEnabled && component->hasWoken && component->object->isInScene;
+    if (isLive == component->isLive || (isLive && IsDoomed(component->object))) return;
+    component->isLive = isLive;
     if (isLive) {
-        if (!c->hasStarted) toStart.push_back(c);
-        Guarded(c, "OnEnabled", [c] { c->OnEnabled(); });
+        if (!component->hasStarted) toStart.push_back(component);
+        Guarded(component, "OnEnabled", [component] { component->OnEnabled(); });
     } else {
-        c->StopRoutines();
-        Guarded(c, "OnDisabled", [c] { c->OnDisabled(); });
+        component->StopRoutines();
+        Guarded(component, "OnDisabled", [component] { component->OnDisabled(); });
     }
 }
 
 void Lifecycle::StartNew() {
     for (std::size_t i = 0; i < toStart.size(); i++) { // Start may activate more components
-        Component* c = toStart[i].Get();
-        if (!c || !c->isLive || c->hasStarted || IsDoomed(c->object)) continue;
-        c->hasStarted = true;
-        Guarded(c, "Start", [c] { c->Start(); });
+        Component* component = toStart[i].Get();
+        if (!component || !component->isLive || component->hasStarted || IsDoomed(component->object)) continue;
+        component->hasStarted = true;
+        Guarded(component, "Start", [component] { component->Start(); });
     }
     toStart.clear();
 }
@@ -140,12 +140,12 @@ void Lifecycle::DestroyDoomed() {
     doomed.clear();
 }
 
-void Lifecycle::End(Component* c) {
-    updates.Remove(c);
-    lateUpdates.Remove(c);
-    fixedSteps.Remove(c);
-    if (c->hasWoken) Guarded(c, "OnDestroyed", [c] { c->OnDestroyed(); });
-    c->Entity::End();
+void Lifecycle::End(Component* component) {
+    updates.Remove(component);
+    lateUpdates.Remove(component);
+    fixedSteps.Remove(component);
+    if (component->hasWoken) Guarded(component, "OnDestroyed", [component] { component->OnDestroyed(); });
+    component->Entity::End();
 }
 
 void Lifecycle::End(SceneObject* object) {
@@ -174,14 +174,14 @@ void Lifecycle::DestroyNow(SceneObject* object) {
     End(object);
 }
 
-void Lifecycle::DestroyNow(Component* c) {
-    Ref<Component> still = c;
-    c->SetEnabled(false);
+void Lifecycle::DestroyNow(Component* component) {
+    Ref<Component> still = component;
+    component->SetEnabled(false);
     if (!still) return; // OnDisabled has destroyed the component already
-    if (c->object->graphic == c) c->object->graphic = nullptr;
-    if (c->object->canvas == c) c->object->canvas = nullptr;
-    BuryFrom(c->object->components, c, buriedComponents);
-    End(c);
+    if (component->object->graphic == component) component->object->graphic = nullptr;
+    if (component->object->canvas == component) component->object->canvas = nullptr;
+    BuryFrom(component->object->components, component, buriedComponents);
+    End(component);
 }
 
 void Lifecycle::FreeDestroyed() {

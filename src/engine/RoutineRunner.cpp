@@ -23,59 +23,59 @@ std::vector<std::uint32_t> order;             // indices in `places` of the runn
 std::uint32_t startedCount = 0;
 
 // Destroying the outer routine destroys those that it awaits, which live in its frame.
-void End(Running& r) {
-    r.isStopped = true;
-    if (r.isExecuting || !r.outer) return;
-    r.outer.destroy();
-    r.outer = {};
+void End(Running& running) {
+    running.isStopped = true;
+    if (running.isExecuting || !running.outer) return;
+    running.outer.destroy();
+    running.outer = {};
 }
 
-void Complain(Running& r, const std::exception_ptr& error) {
-    if (!r.host) return;
-    Guarded(r.host.Get(), "in a routine", [&] { std::rethrow_exception(error); });
+void Complain(Running& running, const std::exception_ptr& error) {
+    if (!running.host) return;
+    Guarded(running.host.Get(), "in a routine", [&] { std::rethrow_exception(error); });
 }
 
 // Runs a routine to its next wait or its end. One that it awaits starts at once, and once that has ended, the routine goes on.
-void Advance(Running& r) {
-    r.isExecuting = true;
-    r.lastFrame = Time::frame;
-    while (!r.isStopped) {
-        r.inner.resume();
-        if (Coroutine child = r.inner.promise().child) {
-            r.inner.promise().child = {};
-            r.inner = child;
+void Advance(Running& running) {
+    running.isExecuting = true;
+    running.lastFrame = Time::frame;
+    while (!running.isStopped) {
+        running.inner.resume();
+        if (Coroutine child = running.inner.promise().child) {
+            running.inner.promise().child = {};
+            running.inner = child;
             continue;
         }
-        if (!r.inner.done()) {
-            const Wait& wait = r.inner.promise().wait;
-            r.due = wait.seconds + (wait.kind == Wait::REAL_SECONDS ? Time::real : Time::game);
+        if (!running.inner.done()) {
+            const Wait& wait = running.inner.promise().wait;
+            running.due = wait.seconds + (wait.kind == Wait::REAL_SECONDS ? Time::real : Time::game);
             break;
         }
-        if (r.inner == r.outer) {
-            r.isStopped = true;
-            if (r.outer.promise().error) Complain(r, r.outer.promise().error);
+        if (running.inner == running.outer) {
+            running.isStopped = true;
+            if (running.outer.promise().error) Complain(running, running.outer.promise().error);
         } else
-            r.inner = r.inner.promise().parent;
+            running.inner = running.inner.promise().parent;
     }
-    r.isExecuting = false;
-    if (r.isStopped) End(r);
+    running.isExecuting = false;
+    if (running.isStopped) End(running);
 }
 
-bool IsDue(const Running& r, Wait::Kind moment) {
-    const Wait& wait = r.inner.promise().wait;
+bool IsDue(const Running& running, Wait::Kind moment) {
+    const Wait& wait = running.inner.promise().wait;
     if (moment != Wait::FRAME) return wait.kind == moment;
     switch (wait.kind) {
-    case Wait::FRAME: return r.lastFrame != Time::frame;
-    case Wait::SECONDS: return r.lastFrame != Time::frame && Time::game >= r.due - 1e-9;
-    case Wait::REAL_SECONDS: return r.lastFrame != Time::frame && Time::real >= r.due - 1e-9;
-    case Wait::UNTIL: return r.lastFrame != Time::frame && wait.condition();
+    case Wait::FRAME: return running.lastFrame != Time::frame;
+    case Wait::SECONDS: return running.lastFrame != Time::frame && Time::game >= running.due - 1e-9;
+    case Wait::REAL_SECONDS: return running.lastFrame != Time::frame && Time::real >= running.due - 1e-9;
+    case Wait::UNTIL: return running.lastFrame != Time::frame && wait.condition();
     default: return false;
     }
 }
 
 Running* Get(RoutineHandle handle) {
-    Running* r = handle.place < places.size() ? places[handle.place].get() : nullptr;
-    return r && r->number == handle.number && !r->isStopped ? r : nullptr;
+    Running* running = handle.place < places.size() ? places[handle.place].get() : nullptr;
+    return running && running->number == handle.number && !running->isStopped ? running : nullptr;
 }
 } // namespace
 
@@ -87,34 +87,34 @@ RoutineHandle RoutineRunner::Start(Component* host, Routine routine) {
         place = freePlaces.back();
         freePlaces.pop_back();
     }
-    Running& r = *places[place];
-    r = Running{};
-    r.outer = r.inner = routine.Release();
-    r.host = host;
-    r.number = ++startedCount;
-    if (!r.outer) r.isStopped = true;
+    Running& running = *places[place];
+    running = Running{};
+    running.outer = running.inner = routine.Release();
+    running.host = host;
+    running.number = ++startedCount;
+    if (!running.outer) running.isStopped = true;
     order.push_back(place);
-    RoutineHandle handle{place, r.number};
-    if (r.outer) Advance(r);
+    RoutineHandle handle{place, running.number};
+    if (running.outer) Advance(running);
     return handle;
 }
 
 void RoutineRunner::Step(Wait::Kind moment) {
     for (std::size_t i = 0, count = order.size(); i < count; i++) {
-        Running& r = *places[order[i]];
-        if (r.isStopped || r.isExecuting) continue;
+        Running& running = *places[order[i]];
+        if (running.isStopped || running.isExecuting) continue;
         bool isDue = false;
         try {
-            isDue = IsDue(r, moment);
+            isDue = IsDue(running, moment);
         } catch (...) { // the condition uses something that is gone
-            Complain(r, std::current_exception());
-            End(r);
+            Complain(running, std::current_exception());
+            End(running);
         }
-        if (isDue) Advance(r);
+        if (isDue) Advance(running);
     }
     std::erase_if(order, [](std::uint32_t place) {
-        Running& r = *places[place];
-        if (!r.isStopped || r.isExecuting) return false;
+        Running& running = *places[place];
+        if (!running.isStopped || running.isExecuting) return false;
         freePlaces.push_back(place);
         return true;
     });
@@ -122,11 +122,11 @@ void RoutineRunner::Step(Wait::Kind moment) {
 
 void RoutineRunner::StopAll(const Component* host) {
     for (std::size_t i = 0; i < order.size(); i++)
-        if (Running& r = *places[order[i]]; !r.isStopped && r.host == host) End(r);
+        if (Running& running = *places[order[i]]; !running.isStopped && running.host == host) End(running);
 }
 
 bool RoutineHandle::IsRunning() const { return Get(*this) != nullptr; }
 
 void RoutineHandle::Stop() {
-    if (Running* r = Get(*this)) End(*r);
+    if (Running* running = Get(*this)) End(*running);
 }

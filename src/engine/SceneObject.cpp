@@ -77,23 +77,23 @@ void SceneObject::SetParent(SceneObject* other, bool keepsWorldPlace) {
 }
 
 SceneObject* SceneObject::Find(std::string_view path) {
-    SceneObject* o = this;
+    SceneObject* found = this;
     if (path.starts_with('/')) {
-        o = Root();
+        found = Root();
         path.remove_prefix(1);
     }
-    while (o && !path.empty()) {
+    while (found && !path.empty()) {
         std::string_view part = path.substr(0, path.find('/'));
         path.remove_prefix(std::min(path.size(), part.size() + 1));
         if (part == ".") continue;
         if (part == "..") {
-            o = o->parent;
+            found = found->parent;
             continue;
         }
-        auto child = std::find_if(o->children.begin(), o->children.end(), [part](auto& c) { return c->name == part; });
-        o = child == o->children.end() ? nullptr : child->get();
+        auto child = std::find_if(found->children.begin(), found->children.end(), [part](auto& c) { return c->name == part; });
+        found = child == found->children.end() ? nullptr : child->get();
     }
-    return o;
+    return found;
 }
 
 std::string SceneObject::Path() const { return parent ? Join(parent->Path(), "/", name) : name; }

@@ -30,38 +30,38 @@ static bool ReadAnchor(const std::string& words, Vec& low, Vec& high) {
     return true;
 }
 
-void TemplateBuilder::ReadOwn(SceneObject& o, const std::string& key, Value value) {
+void TemplateBuilder::ReadOwn(SceneObject& object, const std::string& key, Value value) {
     if (key == "name")
-        FieldKind<std::string>::Read(o.name, value, *this);
+        FieldKind<std::string>::Read(object.name, value, *this);
     else if (key == "at")
-        FieldKind<Vec>::Read(o.at, value, *this);
+        FieldKind<Vec>::Read(object.at, value, *this);
     else if (key == "size")
-        FieldKind<Vec>::Read(o.size, value, *this);
+        FieldKind<Vec>::Read(object.size, value, *this);
     else if (key == "scale")
-        FieldKind<Vec>::Read(o.scale, value, *this);
+        FieldKind<Vec>::Read(object.scale, value, *this);
     else if (key == "angle")
-        FieldKind<float>::Read(o.angle, value, *this);
+        FieldKind<float>::Read(object.angle, value, *this);
     else if (key == "tag")
-        FieldKind<std::string>::Read(o.tag, value, *this);
+        FieldKind<std::string>::Read(object.tag, value, *this);
     else if (key == "active")
-        FieldKind<bool>::Read(o.isActive, value, *this);
+        FieldKind<bool>::Read(object.isActive, value, *this);
     else if (key == "template")
-        FieldKind<bool>::Read(o.isMarkedTemplate, value, *this);
+        FieldKind<bool>::Read(object.isMarkedTemplate, value, *this);
     else if (key == "clips")
-        FieldKind<bool>::Read(o.clips, value, *this);
+        FieldKind<bool>::Read(object.clips, value, *this);
     else if (key == "layer")
-        o.layer = Layers::Id(value.Text());
+        object.layer = Layers::Id(value.Text());
     else if (key == "pivot" && value.IsText()) {
         Vec high;
-        if (!ReadAnchor(value.Text(), o.pivot, high)) Expected("words like \"top left\"", value);
+        if (!ReadAnchor(value.Text(), object.pivot, high)) Expected("words like \"top left\"", value);
     } else if (key == "pivot")
-        FieldKind<Vec>::Read(o.pivot, value, *this);
+        FieldKind<Vec>::Read(object.pivot, value, *this);
     else if (key == "anchor" && value.IsList()) {
         Rect rect;
         FieldKind<Rect>::Read(rect, value, *this);
-        o.anchorLow = rect.low, o.anchorHigh = rect.high;
+        object.anchorLow = rect.low, object.anchorHigh = rect.high;
     } else if (key == "anchor") {
-        if (!ReadAnchor(value.Text("?"), o.anchorLow, o.anchorHigh)) Expected("words like \"wide top\"", value);
+        if (!ReadAnchor(value.Text("?"), object.anchorLow, object.anchorHigh)) Expected("words like \"wide top\"", value);
     } else if (key != "children")
         Complain("objects have nothing of this name");
 }

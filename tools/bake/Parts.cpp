@@ -49,19 +49,19 @@ void Transform(cairo_matrix_t& matrix, const std::string& list) {
     for (std::size_t i = 0; (i = list.find_first_not_of(" ,\t\n", i)) != list.npos;) {
         std::size_t open = std::min(list.find('(', i), list.size()), close = std::min(list.find(')', open), list.size());
         std::string how = list.substr(i, list.find_last_not_of(' ', open - 1) + 1 - i);
-        std::vector<double> n = open < close ? Numbers(list.substr(open + 1, close - open - 1)) : std::vector<double>();
-        std::size_t count = n.size();
-        n.resize(6);
+        std::vector<double> numbers = open < close ? Numbers(list.substr(open + 1, close - open - 1)) : std::vector<double>();
+        std::size_t count = numbers.size();
+        numbers.resize(6);
         if (how == "translate" && (count == 1 || count == 2)) {
-            cairo_matrix_translate(&matrix, n[0], n[1]);
+            cairo_matrix_translate(&matrix, numbers[0], numbers[1]);
         } else if (how == "scale" && (count == 1 || count == 2)) {
-            cairo_matrix_scale(&matrix, n[0], count == 1 ? n[0] : n[1]);
+            cairo_matrix_scale(&matrix, numbers[0], count == 1 ? numbers[0] : numbers[1]);
         } else if (how == "rotate" && (count == 1 || count == 3)) {
-            cairo_matrix_translate(&matrix, n[1], n[2]);
-            cairo_matrix_rotate(&matrix, n[0] * G_PI / 180);
-            cairo_matrix_translate(&matrix, -n[1], -n[2]);
+            cairo_matrix_translate(&matrix, numbers[1], numbers[2]);
+            cairo_matrix_rotate(&matrix, numbers[0] * G_PI / 180);
+            cairo_matrix_translate(&matrix, -numbers[1], -numbers[2]);
         } else if (how == "matrix" && count == 6) {
-            cairo_matrix_t other{n[0], n[1], n[2], n[3], n[4], n[5]};
+            cairo_matrix_t other{numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]};
             cairo_matrix_multiply(&matrix, &other, &matrix);
         } else {
             throw Expected("translate, scale, rotate or matrix with its numbers", "transform", list);

@@ -52,12 +52,12 @@ private:
     }
 
     // Whether two triangles with the corners' colours look the same. They meet between the lower left and the upper right.
-    bool ReduceToCorners(Piece& p) const {
-        std::vector<std::uint32_t> corners{Corner(p.left, p.bottom), Corner(p.right, p.bottom), Corner(p.right, p.top),
-                                           Corner(p.left, p.top)};
-        bool isEven = IsAll(p, [&](int x, int y) {
-            float across = (x - p.left + 0.5f) / (p.right - p.left);
-            float up = (p.bottom - y - 0.5f) / (p.bottom - p.top);
+    bool ReduceToCorners(Piece& piece) const {
+        std::vector<std::uint32_t> corners{Corner(piece.left, piece.bottom), Corner(piece.right, piece.bottom),
+                                           Corner(piece.right, piece.top), Corner(piece.left, piece.top)};
+        bool isEven = IsAll(piece, [&](int x, int y) {
+            float across = (x - piece.left + 0.5f) / (piece.right - piece.left);
+            float up = (piece.bottom - y - 0.5f) / (piece.bottom - piece.top);
             for (int shift = 0; shift < 32; shift += 8) {
                 auto part = [shift](std::uint32_t colour) { return float(colour >> shift & 255); };
                 float a = part(corners[0]), b = part(corners[1]), c = part(corners[2]), d = part(corners[3]);
@@ -66,24 +66,24 @@ private:
             }
             return true;
         });
-        if (isEven) p.corners = std::move(corners);
+        if (isEven) piece.corners = std::move(corners);
         return isEven;
     }
 
     // False: all of the piece has details, so it may be joined with others like it.
-    bool Cut(Piece p) {
-        if (IsAll(p, [&](int x, int y) { return At(x, y) == 0; })) return true;
-        if (ReduceToCorners(p)) return pieces.push_back(std::move(p)), true;
-        double width = (p.right - p.left) * picture.size.x / picture.width;
-        double height = (p.bottom - p.top) * picture.size.y / picture.height;
+    bool Cut(Piece piece) {
+        if (IsAll(piece, [&](int x, int y) { return At(x, y) == 0; })) return true;
+        if (ReduceToCorners(piece)) return pieces.push_back(std::move(piece)), true;
+        double width = (piece.right - piece.left) * picture.size.x / picture.width;
+        double height = (piece.bottom - piece.top) * picture.size.y / picture.height;
         bool isWide = width > height;
-        int side = isWide ? p.right - p.left : p.bottom - p.top;
+        int side = isWide ? piece.right - piece.left : piece.bottom - piece.top;
         if (std::max(width, height) < 2 * SMALLEST || side < 2) return false;
-        Piece one = p, other = p;
+        Piece one = piece, other = piece;
         if (isWide)
-            one.right = other.left = (p.left + p.right) / 2;
+            one.right = other.left = (piece.left + piece.right) / 2;
         else
-            one.bottom = other.top = (p.top + p.bottom) / 2;
+            one.bottom = other.top = (piece.top + piece.bottom) / 2;
         bool isFirstCut = Cut(one), isSecondCut = Cut(other);
         if (!isFirstCut && !isSecondCut) return false;
         if (!isFirstCut) pieces.push_back(std::move(one));

@@ -115,17 +115,17 @@ struct Atlas {
         return list.dump();
     }
 
-    static void AddSprite(nlohmann::json& entry, const Picture& p) {
-        entry = {{"page", p.page},
-                 {"cut", {p.x, p.y, p.x + p.width, p.y + p.height}},
-                 {"size", {p.size.x, p.size.y}},
-                 {"pivot", {p.pivot.x, p.pivot.y}}};
+    static void AddSprite(nlohmann::json& entry, const Picture& picture) {
+        entry = {{"page", picture.page},
+                 {"cut", {picture.x, picture.y, picture.x + picture.width, picture.y + picture.height}},
+                 {"size", {picture.size.x, picture.size.y}},
+                 {"pivot", {picture.pivot.x, picture.pivot.y}}};
         auto add = [&](const char* name, const Edges& e) {
             if (e != Edges()) entry[name] = {e.left, e.bottom, e.right, e.top};
         };
-        add("border", p.border);
-        add("margin", p.margin);
-        for (const Piece& piece : p.pieces) {
+        add("border", picture.border);
+        add("margin", picture.margin);
+        for (const Piece& piece : picture.pieces) {
             auto& part = entry["pieces"].emplace_back(nlohmann::json{piece.left, piece.top, piece.right, piece.bottom});
             for (std::uint32_t colour : piece.corners) part.push_back(colour);
         }

@@ -73,7 +73,7 @@ static Piece FirstPiece(std::string_view pattern) {
 }
 
 std::string DateTime::Format(std::string_view pattern) const {
-    Parts p = Split();
+    Parts parts = Split();
     std::string text;
     while (!pattern.empty()) {
         Piece piece = FirstPiece(pattern);
@@ -81,9 +81,9 @@ std::string DateTime::Format(std::string_view pattern) const {
         if (!piece.part)
             text += piece.name;
         else if (piece.name == "tt")
-            text += p.hour < 12 ? "AM" : "PM";
+            text += parts.hour < 12 ? "AM" : "PM";
         else {
-            std::string digits = std::to_string(piece.name == "hh" ? (p.hour + 11) % 12 + 1 : p.*piece.part);
+            std::string digits = std::to_string(piece.name == "hh" ? (parts.hour + 11) % 12 + 1 : parts.*piece.part);
             text.append(piece.name.size() - std::min(piece.name.size(), digits.size()), '0') += digits;
         }
     }
@@ -91,7 +91,7 @@ std::string DateTime::Format(std::string_view pattern) const {
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view pattern) {
-    Parts p;
+    Parts parts;
     while (!pattern.empty()) {
         Piece piece = FirstPiece(pattern);
         pattern.remove_prefix(piece.name.size());
@@ -102,15 +102,15 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
             if (given != piece.name) return {};
         } else if (piece.name == "tt") {
             if (given != "AM" && given != "PM") return {};
-            p.hour = p.hour % 12 + (given == "PM" ? 12 : 0);
+            parts.hour = parts.hour % 12 + (given == "PM" ? 12 : 0);
         } else {
             auto number = ParseNumber<unsigned>(given);
             if (!number || *number < piece.lowest || *number > piece.highest) return {};
-            p.*piece.part = int(*number);
+            parts.*piece.part = int(*number);
         }
     }
-    DateTime moment = Of(p);
-    if (!text.empty() || moment.Split().day != p.day) return {}; // 30 February would become a day in March
+    DateTime moment = Of(parts);
+    if (!text.empty() || moment.Split().day != parts.day) return {}; // 30 February would become a day in March
     return moment;
 }
 

@@ -129,22 +129,22 @@ void Animator::Step(float dt) {
     isAtStart = false;
     sinceEntry += dt;
     for (;;) {
-        const Controller::State& s = controller->states[state];
-        float rate = speed * s.speed * (s.speedFloat.empty() ? 1 : GetFloat(s.speedFloat));
+        const Controller::State& present = controller->states[state];
+        float rate = speed * present.speed * (present.speedFloat.empty() ? 1 : GetFloat(present.speedFloat));
         rate = std::min(std::max(0.f, rate), 1000.f); // the caller may have divided by zero
         time += dt * rate;
         if (!FireEvents()) return; // an event has changed the state
-        if (time < s.length || rate == 0) break;
-        float over = time - s.length;
-        time = s.length;
-        if (s.loops) {
+        if (time < present.length || rate == 0) break;
+        float over = time - present.length;
+        time = present.length;
+        if (present.loops) {
             dt = 0;
             time = over;
             nextEvent = 0;
             finishedRounds++;
-        } else if (s.then >= 0) {
+        } else if (present.then >= 0) {
             dt = over / rate;
-            Enter(s.then);
+            Enter(present.then);
             isAtStart = false;
             sinceEntry = dt;
         } else

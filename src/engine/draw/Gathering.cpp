@@ -15,33 +15,34 @@ static std::uint64_t Counted(int order) { return std::uint64_t(std::clamp(order,
 
 static bool IsOnCanvas(std::uint64_t key) { return key >> (ITEM_BITS + ORDER_BITS) != 0; }
 
-bool Gathering::IsWanted(const SceneObject& o) const {
-    return o.graphic ? o.graphic->IsActive() && o.graphic->colour.a > 0 : wantsControls && o.Get<Control>();
+bool Gathering::IsWanted(const SceneObject& object) const {
+    return object.graphic ? object.graphic->IsActive() && object.graphic->colour.a > 0 : wantsControls && object.Get<Control>();
 }
 
-void Gathering::Walk(SceneObject& o, const Above& above) {
-    if (!o.isInScene) return;
+void Gathering::Walk(SceneObject& object, const Above& above) {
+    if (!object.isInScene) return;
     Above here;
-    here.size = o.size;
-    Vec at = o.at;
+    here.size = object.size;
+    Vec at = object.at;
     if (above.size != Vec{}) {
-        here.size += above.size * (o.anchorHigh - o.anchorLow);
-        at += above.size * (o.anchorLow + (o.anchorHigh - o.anchorLow) * o.pivot - above.pivot);
+        here.size += above.size * (object.anchorHigh - object.anchorLow);
+        at += above.size * (object.anchorLow + (object.anchorHigh - object.anchorLow) * object.pivot - above.pivot);
     }
-    here.pivot = o.pivot;
-    here.world = above.world * Placed(at, o.angle, o.scale);
+    here.pivot = object.pivot;
+    here.world = above.world * Placed(at, object.angle, object.scale);
     here.sheet = above.sheet;
     here.clip = above.clip;
-    if (o.canvas) here.sheet = Counted(o.canvas->sortingOrder) << SHEET_BITS | ++canvasCount;
-    if (IsWanted(o)) {
-        order.push_back((here.sheet << ORDER_BITS | Counted(o.graphic ? o.graphic->order : 0)) << ITEM_BITS | items.size());
-        items.push_back({here.world, &o, here.clip});
+    if (object.canvas) here.sheet = Counted(object.canvas->sortingOrder) << SHEET_BITS | ++canvasCount;
+    if (IsWanted(object)) {
+        order.push_back((here.sheet << ORDER_BITS | Counted(object.graphic ? object.graphic->order : 0)) << ITEM_BITS |
+                        items.size());
+        items.push_back({here.world, &object, here.clip});
     }
-    if (o.clips) {
-        clips.push_back({here.world, {Vec{} - here.size * o.pivot, here.size * (Vec{1, 1} - o.pivot)}, above.clip});
+    if (object.clips) {
+        clips.push_back({here.world, {Vec{} - here.size * object.pivot, here.size * (Vec{1, 1} - object.pivot)}, above.clip});
         here.clip = int(clips.size()) - 1;
     }
-    for (auto& child : o.children) Walk(*child, here);
+    for (auto& child : object.children) Walk(*child, here);
 }
 
 void Gathering::Collect(bool withControls) {

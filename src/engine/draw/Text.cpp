@@ -58,22 +58,22 @@ static float HeightOf(int lines, float lineGap) { return TextFlow::LINE * (1 + (
 // ---- letters
 Text::Layout& Text::LayoutWithLetters() const {
     if (!layout) layout = std::make_shared<Layout>();
-    Layout& l = *layout;
-    if (l.lineCount > 0 && l.text == text && l.font == font && l.hasTags == hasTags) return l;
-    l.text = text;
-    l.font = font;
-    l.hasTags = hasTags;
-    l.flow.Read(text, Font::Get(font), hasTags);
-    l.flow.Break(TextFlow::ENDLESS);
-    l.widest = l.flow.Widest();
-    l.lineCount = int(l.flow.lines.size());
-    l.pens.clear();
-    return l;
+    Layout& laidOut = *layout;
+    if (laidOut.lineCount > 0 && laidOut.text == text && laidOut.font == font && laidOut.hasTags == hasTags) return laidOut;
+    laidOut.text = text;
+    laidOut.font = font;
+    laidOut.hasTags = hasTags;
+    laidOut.flow.Read(text, Font::Get(font), hasTags);
+    laidOut.flow.Break(TextFlow::ENDLESS);
+    laidOut.widest = laidOut.flow.Widest();
+    laidOut.lineCount = int(laidOut.flow.lines.size());
+    laidOut.pens.clear();
+    return laidOut;
 }
 
 Vec Text::PreferredSize() const {
-    Layout& l = LayoutWithLetters();
-    return Vec{l.widest, HeightOf(l.lineCount, lineGap)} * size;
+    Layout& laidOut = LayoutWithLetters();
+    return Vec{laidOut.widest, HeightOf(laidOut.lineCount, lineGap)} * size;
 }
 
 int Text::CharacterCount() const { return int(LayoutWithLetters().flow.letters.size()); }
@@ -111,38 +111,41 @@ void Text::Layout::Arrange() {
 }
 
 Text::Layout& Text::LayoutWithLines() const {
-    Layout& l = LayoutWithLetters();
+    Layout& laidOut = LayoutWithLetters();
     Layout::Frame wanted{object->LocalRect(), size, lineGap, side, height, wraps, shrinks};
-    if (!l.pens.empty() && l.frame == wanted) return l;
-    l.frame = wanted;
-    l.Arrange();
-    return l;
+    if (!laidOut.pens.empty() && laidOut.frame == wanted) return laidOut;
+    laidOut.frame = wanted;
+    laidOut.Arrange();
+    return laidOut;
 }
 
 Rect Text::WrittenArea() const {
-    Layout& l = LayoutWithLines();
-    Vec corner{std::ranges::min(l.pens, {}, &Vec::x).x, l.pens[0].y + l.size * (TextFlow::LINE + TextFlow::CAPITALS) / 2};
-    Vec size = Vec{l.flow.Widest(), HeightOf(int(l.flow.lines.size()), lineGap)} * l.size;
+    Layout& laidOut = LayoutWithLines();
+    Vec corner{std::ranges::min(laidOut.pens, {}, &Vec::x).x,
+               laidOut.pens[0].y + laidOut.size * (TextFlow::LINE + TextFlow::CAPITALS) / 2};
+    Vec size = Vec{laidOut.flow.Widest(), HeightOf(int(laidOut.flow.lines.size()), lineGap)} * laidOut.size;
     return {{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}};
 }
 
 Vec Text::PlaceOf(int character) const {
-    Layout& l = LayoutWithLines();
-    std::size_t line = l.pens.size() - 1;
-    while (line > 0 && l.flow.lines[line].first > character) line--;
-    return l.pens[line] + Vec{l.flow.PlaceBefore(std::max(character, 0), l.flow.lines[line]) * l.size, 0};
+    Layout& laidOut = LayoutWithLines();
+    std::size_t line = laidOut.pens.size() - 1;
+    while (line > 0 && laidOut.flow.lines[line].first > character) line--;
+    return laidOut.pens[line] + Vec{laidOut.flow.PlaceBefore(std::max(character, 0), laidOut.flow.lines[line]) * laidOut.size, 0};
 }
 
 int Text::CharacterAt(Vec place) const {
-    Layout& l = LayoutWithLines();
+    Layout& laidOut = LayoutWithLines();
     std::size_t line = 0;
-    while (line + 1 < l.pens.size() && place.y < l.pens[line].y - l.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2) line++;
-    const TextFlow::Line& touched = l.flow.lines[line];
+    while (line + 1 < laidOut.pens.size() &&
+           place.y < laidOut.pens[line].y - laidOut.size * (TextFlow::LINE - TextFlow::CAPITALS) / 2)
+        line++;
+    const TextFlow::Line& touched = laidOut.flow.lines[line];
     int end = touched.end, nearest = touched.first;
     // The place behind this line's last character belongs to the next line.
-    if (line + 1 < l.pens.size() && l.flow.lines[line + 1].first == end) end--;
+    if (line + 1 < laidOut.pens.size() && laidOut.flow.lines[line + 1].first == end) end--;
     auto distance = [&](int character) {
-        return std::abs(l.flow.PlaceBefore(character, touched) - (place.x - l.pens[line].x) / l.size);
+        return std::abs(laidOut.flow.PlaceBefore(character, touched) - (place.x - laidOut.pens[line].x) / laidOut.size);
     };
     for (int character = touched.first; character <= end; character++)
         if (distance(character) < distance(nearest)) nearest = character;
@@ -201,10 +204,10 @@ void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
 
 void Text::Paint(Painter& painter) {
     if (size <= 0) return;
-    Layout& l = LayoutWithLines();
+    Layout& laidOut = LayoutWithLines();
     float outlineWidth = outlineColour.a > 0 ? outline : 0, reach = outlineWidth + shadow.Length();
-    if (!painter.Sees({l.bounds.low - Vec{reach, reach}, l.bounds.high + Vec{reach, reach}})) return;
-    l.Refresh(outlineWidth, painter);
+    if (!painter.Sees({laidOut.bounds.low - Vec{reach, reach}, laidOut.bounds.high + Vec{reach, reach}})) return;
+    laidOut.Refresh(outlineWidth, painter);
 
     int shown = shownCharacters < 0 ? CharacterCount() : shownCharacters;
     auto paint = [&](const std::vector<Layout::Piece>& pieces, Vec shift, auto colourOf) {
@@ -215,11 +218,11 @@ void Text::Paint(Painter& painter) {
     // While the text fades out, outline and shadow fade faster, so that they hardly shine through the letters.
     auto evenly = [this](Colour c) { return [c = c.Faded(colour.a * colour.a)](const Layout::Piece&) { return c; }; };
     // The shadow's distance, in whole pixels.
-    Vec fall{std::round(shadow.x * l.density) / l.density, std::round(shadow.y * l.density) / l.density};
-    if (shadowColour.a > 0) paint(outlineWidth > 0 ? l.outlines : l.fills, fall, evenly(shadowColour));
-    paint(l.outlines, {}, evenly(outlineColour));
-    paint(l.fills, {}, [&](const Layout::Piece& p) {
-        const TextFlow::Letter& letter = l.flow.letters[p.letter];
+    Vec fall{std::round(shadow.x * laidOut.density) / laidOut.density, std::round(shadow.y * laidOut.density) / laidOut.density};
+    if (shadowColour.a > 0) paint(outlineWidth > 0 ? laidOut.outlines : laidOut.fills, fall, evenly(shadowColour));
+    paint(laidOut.outlines, {}, evenly(outlineColour));
+    paint(laidOut.fills, {}, [&](const Layout::Piece& p) {
+        const TextFlow::Letter& letter = laidOut.flow.letters[p.letter];
         return letter.hasColour ? letter.colour.Faded(colour.a) : colour;
     });
 }

@@ -74,18 +74,18 @@ void VirtualList::JumpTo(int index, float seconds) {
 }
 
 void VirtualList::Place(CellView& cell) const {
-    SceneObject& o = *cell.object;
+    SceneObject& row = *cell.object;
     std::size_t i = std::size_t(cell.dataIndex);
-    SetLength(o, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
+    SetLength(row, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
     float aside = (cell.dataIndex % inLine - float(inLine - 1) / 2) * lineShare;
-    o.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
-    Rect whole = content->LocalRect(), own = o.LocalRect();
-    Vec at = o.LocalAt();
+    row.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
+    Rect whole = content->LocalRect(), own = row.LocalRect();
+    Vec at = row.LocalAt();
     if (isHorizontal)
         at.x = whole.low.x + starts[i] - own.low.x;
     else
         at.y = whole.high.y - starts[i] - own.high.y;
-    o.SetLocalAt(at);
+    row.SetLocalAt(at);
 }
 
 // ---- the rows in sight

@@ -72,16 +72,16 @@ static Routine Read(std::shared_ptr<Source> source, float scale, std::shared_ptr
         if (source->clip) Take(*room, source->clip->bytes);
         return source->clip ? Result() : Result::Failed("its pictures can't be used");
     };
-    const GifAnimation& a = source->animation;
-    if (GifAddress::IsOnWeb(a.url)) {
-        Downloaded found = co_await AssetClient::Download({.address = a.url,
-                                                           .file = GifAddress::FileOf(a.url),
+    const GifAnimation& animation = source->animation;
+    if (GifAddress::IsOnWeb(animation.url)) {
+        Downloaded found = co_await AssetClient::Download({.address = animation.url,
+                                                           .file = GifAddress::FileOf(animation.url),
                                                            .hours = GameConfig::NUM_HOUR_EXPIRE_DOWNLOAD_DATA,
                                                            .longest = LONGEST_FILE,
                                                            .check = decode});
         if (found.isTooLong) source->problem = GifClip::TOO_LARGE;
-    } else if (Resources::Exists(a.url)) {
-        co_yield Worker::Run([decode, url = a.url] {
+    } else if (Resources::Exists(animation.url)) {
+        co_yield Worker::Run([decode, url = animation.url] {
             std::string bytes = Resources::ReadText(url);
             (void)decode(bytes); // `source->problem` says what is wrong
         });

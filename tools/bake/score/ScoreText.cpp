@@ -199,19 +199,19 @@ private:
         if (!row) Fail("words without notes above them");
         row->words.clear();
         for (std::string_view word : Words(words.begin() + 1, words.end())) {
-            Syllable s;
+            Syllable syllable;
             std::string_view rest = word;
             if (CONSONANTS.find(rest[0]) != rest.npos) {
-                s.consonant = rest[0];
+                syllable.consonant = rest[0];
                 rest.remove_prefix(1);
             }
             bool isSung = !rest.empty() && rest.size() <= 2 && rest.find_first_not_of(VOWELS) == rest.npos;
             if (!isSung)
                 Fail("can't sing " + Quoted(word) + "; expected one consonant of " + std::string(CONSONANTS) +
                      " or none, and one or two vowels");
-            s.vowel = rest.front();
-            s.ending = rest.back();
-            row->words.push_back(s);
+            syllable.vowel = rest.front();
+            syllable.ending = rest.back();
+            row->words.push_back(syllable);
         }
     }
 };

@@ -18,37 +18,37 @@ void DrumStroke::Skin(float from, float to, float bend, float ring, float gain, 
     }
 }
 
-void DrumStroke::Hiss(const Sound& s) {
+void DrumStroke::Hiss(const Sound& sound) {
     for (int side = 0; side < 2; side++) {
         Noise both(seed + 7), own(seed + 11 + std::uint32_t(side));
         Filter high, low;
-        high.Set(s.low, 0.7f);
-        low.Set(s.high * (0.5f + 0.5f * note.strength) * (1 + 0.12f * chance), 0.7f);
-        Fade loud(s.ring, s.gain * (side ? 1 + s.pan : 1 - s.pan));
+        high.Set(sound.low, 0.7f);
+        low.Set(sound.high * (0.5f + 0.5f * note.strength) * (1 + 0.12f * chance), 0.7f);
+        Fade loud(sound.ring, sound.gain * (side ? 1 + sound.pan : 1 - sound.pan));
         auto& channel = side ? out.right : out.left;
-        for (auto i = std::size_t(s.after * RATE); i < End(s.ring + s.after + s.attack); i++) {
-            float x = both.Next() * (1 - s.width) + own.Next() * s.width;
-            float swell = s.attack > 0 ? std::min(1.0f, (float(i) / RATE - s.after) / s.attack) : 1;
+        for (auto i = std::size_t(sound.after * RATE); i < End(sound.ring + sound.after + sound.attack); i++) {
+            float x = both.Next() * (1 - sound.width) + own.Next() * sound.width;
+            float swell = sound.attack > 0 ? std::min(1.0f, (float(i) / RATE - sound.after) / sound.attack) : 1;
             channel[i] += low.Low(high.High(x)) * loud.Next() * swell;
         }
     }
     seed++;
 }
 
-void DrumStroke::Metal(float pitch, const Sound& s) {
+void DrumStroke::Metal(float pitch, const Sound& sound) {
     static const float RATIOS[] = {1, 1.483f, 1.932f, 2.546f, 2.63f, 3.897f};
     for (int side = 0; side < 2; side++) {
         std::vector<Oscillator> tones;
         for (float ratio : RATIOS) {
             tones.emplace_back(Wave::Square(), ratio * 0.37f);
-            tones.back().Tune(pitch * ratio * (side ? 1 + 0.01f * s.width : 1) * (1 + 0.01f * chance));
+            tones.back().Tune(pitch * ratio * (side ? 1 + 0.01f * sound.width : 1) * (1 + 0.01f * chance));
         }
         Filter high, low;
-        high.Set(s.low, 0.9f);
-        low.Set(s.high, 0.7f);
-        Fade loud(s.ring, s.gain * (side ? 1 + s.pan : 1 - s.pan));
+        high.Set(sound.low, 0.9f);
+        low.Set(sound.high, 0.7f);
+        Fade loud(sound.ring, sound.gain * (side ? 1 + sound.pan : 1 - sound.pan));
         auto& channel = side ? out.right : out.left;
-        for (std::size_t i = 0; i < End(s.ring); i++) {
+        for (std::size_t i = 0; i < End(sound.ring); i++) {
             float x = 0;
             for (auto& tone : tones) x += tone.Next();
             channel[i] += low.Low(high.High(x * 0.25f)) * loud.Next();

@@ -30,50 +30,50 @@ static void Settle(Stereo& out) {
     }
 }
 
-void PlayPatch(const Patch& p, const Note& note, Stereo& out) {
-    int held = Frames(note.length), total = held + Frames(p.loudness.release * 1.5f);
+void PlayPatch(const Patch& patch, const Note& note, Stereo& out) {
+    int held = Frames(note.length), total = held + Frames(patch.loudness.release * 1.5f);
     out.Clear(std::size_t(total));
     Noise random(SeedOf(note));
-    int sides = p.spread > 0 ? 2 : 1;
+    int sides = patch.spread > 0 ? 2 : 1;
     std::vector<Oscillator> saws;
     // The oscillators start almost in phase: their low tones would otherwise cancel each other out in some notes.
-    for (int i = 0; i < p.saws * sides; i++) saws.emplace_back(p.wave(), i > 0 ? 0.12f * random.Next() : 0);
+    for (int i = 0; i < patch.saws * sides; i++) saws.emplace_back(patch.wave(), i > 0 ? 0.12f * random.Next() : 0);
     Oscillator square(Wave::Square()), sub(Wave::Sine());
-    EnvelopeRun loudness(p.loudness, held), opening(p.filter, held);
+    EnvelopeRun loudness(patch.loudness, held), opening(patch.filter, held);
     Filter filters[2][2];
-    float sawGain = 1 / std::sqrt(float(p.saws)), gain = p.gain * (0.25f + 0.75f * note.strength), open = 0;
+    float sawGain = 1 / std::sqrt(float(patch.saws)), gain = patch.gain * (0.25f + 0.75f * note.strength), open = 0;
 
     for (int i = 0; i < total; i++) {
         float shape = opening.Next();
         if (i % CONTROL == 0) {
             float t = float(i) / RATE;
-            float pitch = PitchAt(note, t) - p.scoop * std::exp(-t / 0.03f) +
-                          p.vibrato * std::clamp(t * 3 - 0.5f, 0.0f, 1.0f) * std::sin(TAU * 5.5f * t);
+            float pitch = PitchAt(note, t) - patch.scoop * std::exp(-t / 0.03f) +
+                          patch.vibrato * std::clamp(t * 3 - 0.5f, 0.0f, 1.0f) * std::sin(TAU * 5.5f * t);
             for (std::size_t s = 0; s < saws.size(); s++) {
                 float place = saws.size() > 1 ? float(s) / (saws.size() - 1) - 0.5f : 0;
-                saws[s].Tune(FrequencyOf(pitch + p.detune * place));
+                saws[s].Tune(FrequencyOf(pitch + patch.detune * place));
             }
             square.Tune(FrequencyOf(pitch));
             sub.Tune(FrequencyOf(pitch));
-            open = p.cutoff * std::exp2((pitch - 60) / 24 + p.sweep * shape * (0.4f + 0.6f * note.strength));
+            open = patch.cutoff * std::exp2((pitch - 60) / 24 + patch.sweep * shape * (0.4f + 0.6f * note.strength));
             for (int side = 0; side < sides; side++) {
-                float breath = p.breath * std::sin(TAU * (0.21f * (float(note.time) + t) + 0.25f * side));
-                for (Filter& f : filters[side]) f.Set(open * std::exp2(breath), &f == &filters[side][0] ? p.resonance : 0.6f);
+                float breath = patch.breath * std::sin(TAU * (0.21f * (float(note.time) + t) + 0.25f * side));
+                for (Filter& f : filters[side]) f.Set(open * std::exp2(breath), &f == &filters[side][0] ? patch.resonance : 0.6f);
             }
         }
         float sound[2] = {0, 0}, middle = 0;
         for (std::size_t s = 0; s < saws.size(); s++) sound[sides == 2 ? s % 2 : 0] += saws[s].Next() * sawGain;
-        if (p.square > 0) middle += p.square * square.Next();
-        if (p.sub > 0) middle += p.sub * sub.Next();
+        if (patch.square > 0) middle += patch.square * square.Next();
+        if (patch.sub > 0) middle += patch.sub * sub.Next();
         float level = loudness.Next();
         for (int side = 0; side < sides; side++) {
             float x = filters[side][1].Low(filters[side][0].Low(sound[side] + middle));
-            sound[side] = Warm(x * p.drive) / p.drive * level * gain;
+            sound[side] = Warm(x * patch.drive) / patch.drive * level * gain;
         }
         if (sides == 1) sound[1] = sound[0];
-        float both = (sound[0] + sound[1]) * 0.5f * (1 - p.spread);
-        out.left[i] = sound[0] * p.spread + both;
-        out.right[i] = sound[1] * p.spread + both;
+        float both = (sound[0] + sound[1]) * 0.5f * (1 - patch.spread);
+        out.left[i] = sound[0] * patch.spread + both;
+        out.right[i] = sound[1] * patch.spread + both;
     }
     Settle(out);
 }
@@ -134,12 +134,12 @@ void PlayStruck(const Struck& body, const Note& note, Stereo& out) {
 }
 
 // Simulates a plucked string: noise runs through a delay as long as one vibration, and loses high tones in each round.
-static void Pluck(const Plucked& p, const Note& note, float pitch, int start, std::vector<float>& out) {
+static void Pluck(const Plucked& plucked, const Note& note, float pitch, int start, std::vector<float>& out) {
     float period = RATE / FrequencyOf(pitch) - 0.5f;
     std::vector<float> string(std::size_t(period) + 2);
     Noise noise(SeedOf(note) + std::uint32_t(start));
     Filter pick, scrape;
-    pick.Set(p.pick * (0.4f + 1.2f * note.strength), 0.7f);
+    pick.Set(plucked.pick * (0.4f + 1.2f * note.strength), 0.7f);
     for (int round = 0; round < 2; round++) // the second round begins as the first has ended, without a jump
         for (std::size_t i = 0; i < string.size(); i++)
             string[i] = pick.Low((i < 0.2f * period ? 0.8f : -0.2f) + 0.25f * noise.Next());
@@ -147,33 +147,33 @@ static void Pluck(const Plucked& p, const Note& note, float pitch, int start, st
     for (float x : string) mean += x / string.size();
     for (float& x : string) x -= mean;
     scrape.Set(2600, 0.8f);
-    Fade touch(0.006f, p.scrape * note.strength);
+    Fade touch(0.006f, plucked.scrape * note.strength);
     float last = 0;
     std::size_t size = string.size(), write = 0;
     float back = period, part = back - std::floor(back);
     for (auto i = std::size_t(start); i < out.size(); i++) {
         std::size_t near = (write + size - std::size_t(back)) % size, far = (near + size - 1) % size;
         float x = string[near] + (string[far] - string[near]) * part;
-        string[write] = p.ring * 0.5f * (x + last);
+        string[write] = plucked.ring * 0.5f * (x + last);
         last = x;
         write = (write + 1) % size;
         out[i] += x + scrape.Band(noise.Next()) * touch.Next();
     }
 }
 
-void PlayString(const Plucked& p, const Note& note, Stereo& out) {
+void PlayString(const Plucked& plucked, const Note& note, Stereo& out) {
     static constexpr double NEXT = 0.007; // seconds between the strokes of two strings
     int held = Frames(note.length), total = held + Frames(0.12);
     out.Clear(std::size_t(total));
-    Pluck(p, note, note.pitch, 0, out.left);
+    Pluck(plucked, note, note.pitch, 0, out.left);
     for (std::size_t i = 0; i < note.others.size(); i++)
-        Pluck(p, note, note.others[i], std::min(Frames(NEXT * (i + 1)), total), out.left);
+        Pluck(plucked, note, note.others[i], std::min(Frames(NEXT * (i + 1)), total), out.left);
     Filter low, high;
-    low.Set(p.low, 0.7f);
-    high.Set(p.high, 0.8f);
+    low.Set(plucked.low, 0.7f);
+    high.Set(plucked.high, 0.8f);
     EnvelopeRun key({0.001f, 0.1f, 1, 0.08f}, held);
-    float gain = p.gain * (0.3f + 0.7f * note.strength);
-    for (float& x : out.left) x = low.High(high.Low(Warm(x * p.drive))) * key.Next() * gain;
+    float gain = plucked.gain * (0.3f + 0.7f * note.strength);
+    for (float& x : out.left) x = low.High(high.Low(Warm(x * plucked.drive))) * key.Next() * gain;
     out.right = out.left;
     Settle(out);
 }
