@@ -51,7 +51,8 @@ private:
         return mixed;
     }
 
-    // Whether two triangles with the corners' colours look the same. They meet between the lower left and the upper right.
+    // Keeps only the colours of the corners if two triangles with them look the same, else gives false. The triangles meet
+    // between the lower left and the upper right.
     bool ReduceToCorners(Piece& piece) const {
         std::vector<std::uint32_t> corners{Corner(piece.left, piece.bottom), Corner(piece.right, piece.bottom),
                                            Corner(piece.right, piece.top), Corner(piece.left, piece.top)};

@@ -45,42 +45,46 @@ static const Opening& OpeningOf(char consonant) {
 
 static float Mix(float a, float b, float part) { return a + (b - a) * part; }
 
-// A second voice, slightly out of tune, makes the sound wide. Inverted on one side, it cancels itself out in mono, as on most
+// The vocal cords and the breath sound through the formants of the mouth; a square wave and a pure tone are heard beside them. A
+// tone an octave lower makes the voice growl.
+//
+// A second cord, slightly out of tune, makes the sound wide. Inverted on one side, it cancels itself out in mono, as on most
 // phones, where the two would beat against each other.
 void Sing(const Throat& throat, const Note& note, Stereo& out) {
     int held = std::max(int((note.length - CLOSED) * RATE), RATE / 25), total = held + RATE / 16;
     out.Clear(std::size_t(total));
     const Opening& opening = OpeningOf(note.syllable.consonant);
     const Mouth &from = MouthOf(note.syllable.vowel), &to = MouthOf(note.syllable.ending);
-    Oscillator cords[2] = {Oscillator(throat.wave()), Oscillator(throat.wave(), 0.3f)}, buzz(Wave::Square()),
-               rattle(Wave::Sine()), whistle(Wave::Sine());
-    Noise air(std::uint32_t(note.beat * 96) + 5);
-    Filter formants[2][FORMANTS], hiss, edge, rumble;
-    rumble.Set(600, 0.7f);
-    EnvelopeRun voice({opening.opens * 0.6f + 0.004f, 0.25f, 0.8f, 0.04f}, held);
-    Fade burst(opening.noiseSeconds * 0.6f, opening.noise);
-    hiss.Set(opening.noiseHz, 1.2f);
+    Oscillator vocalCords[2] = {Oscillator(throat.wave()), Oscillator(throat.wave(), 0.3f)}, squareWave(Wave::Square()),
+               lowerOctave(Wave::Sine()), pureTone(Wave::Sine());
+    Noise whiteNoise(std::uint32_t(note.beat * 96) + 5);
+    Filter formants[2][FORMANTS], consonantBand, squareLowPass, breathHighPass;
+    breathHighPass.Set(600, 0.7f);
+    EnvelopeRun loudness({opening.opens * 0.6f + 0.004f, 0.25f, 0.8f, 0.04f}, held);
+    Fade consonantFade(opening.noiseSeconds * 0.6f, opening.noise);
+    consonantBand.Set(opening.noiseHz, 1.2f);
     std::array<float, FORMANTS> gains{};
-    float restless = air.Next();
+    float driftStart = whiteNoise.Next();
     float glide = GlideOf(throat.glide, note.length);
     float start = note.before > 0 ? std::clamp(note.before - note.pitch, -12.0f, 12.0f) : -throat.scoop;
 
     for (int i = 0; i < total; i++) {
-        float t = float(i) / RATE;
+        float seconds = float(i) / RATE;
         if (i % CONTROL == 0) {
-            float shake = std::clamp((t - 0.18f) * 5, 0.0f, 1.0f) * throat.vibrato;
-            float away = std::max(0.0f, 1 - t / glide);
-            float pitch = PitchAt(note, t) + start * away * away * away + shake * std::sin(TAU * throat.vibratoSpeed * t) +
-                          0.05f * std::sin(TAU * (2.3f * t + restless));
+            float vibrato = std::clamp((seconds - 0.18f) * 5, 0.0f, 1.0f) * throat.vibrato;
+            float glideRest = std::max(0.0f, 1 - seconds / glide);
+            float pitch = PitchAt(note, seconds) + start * glideRest * glideRest * glideRest +
+                          vibrato * std::sin(TAU * throat.vibratoSpeed * seconds) +
+                          0.05f * std::sin(TAU * (2.3f * seconds + driftStart));
             float frequency = FrequencyOf(pitch);
-            cords[0].Tune(frequency);
-            cords[1].Tune(FrequencyOf(pitch + throat.detune));
-            buzz.Tune(frequency);
-            whistle.Tune(frequency);
-            rattle.Tune(frequency / 2);
-            edge.Set(std::min(frequency * 10, 9000.0f), 0.7f);
-            float open = std::min(1.0f, t / opening.opens),
-                  turn = std::clamp((t - 0.06f) / (float(note.length) * 0.7f), 0.0f, 1.0f);
+            vocalCords[0].Tune(frequency);
+            vocalCords[1].Tune(FrequencyOf(pitch + throat.detune));
+            squareWave.Tune(frequency);
+            pureTone.Tune(frequency);
+            lowerOctave.Tune(frequency / 2);
+            squareLowPass.Set(std::min(frequency * 10, 9000.0f), 0.7f);
+            float open = std::min(1.0f, seconds / opening.opens),
+                  turn = std::clamp((seconds - 0.06f) / (float(note.length) * 0.7f), 0.0f, 1.0f);
             for (std::size_t f = 0; f < FORMANTS; f++) {
                 float hz = Mix(from.hz[f], to.hz[f], turn), comes = f == 0 ? opening.first : f == 1 ? opening.second : 0;
                 if (comes > 0) hz = Mix(comes, hz, open * open * (3 - 2 * open));
@@ -90,15 +94,16 @@ void Sing(const Throat& throat, const Note& note, Stereo& out) {
                 for (auto& side : formants) side[f].Set(hz, f == 0 ? 6 : 9);
             }
         }
-        float breath = rumble.High(air.Next()), loud = voice.Next() * Mix(opening.voice, 1, std::min(1.0f, t / opening.opens));
-        float growl = 1 - throat.growl * (0.5f + 0.5f * rattle.Next());
-        float noise = hiss.Band(breath) * burst.Next();
-        float plain = edge.Low(buzz.Next()) * throat.buzz + whistle.Next() * throat.whistle;
-        float first = cords[0].Next(), second = 0.4f * cords[1].Next();
+        float breath = breathHighPass.High(whiteNoise.Next()),
+              level = loudness.Next() * Mix(opening.voice, 1, std::min(1.0f, seconds / opening.opens));
+        float growlGain = 1 - throat.growl * (0.5f + 0.5f * lowerOctave.Next());
+        float consonant = consonantBand.Band(breath) * consonantFade.Next();
+        float besideMouth = squareLowPass.Low(squareWave.Next()) * throat.buzz + pureTone.Next() * throat.whistle;
+        float firstCord = vocalCords[0].Next(), secondCord = 0.4f * vocalCords[1].Next();
         for (int side = 0; side < 2; side++) {
-            float cord = first + (side ? second : -second) + throat.breath * breath, sound = 0;
-            for (std::size_t f = 0; f < FORMANTS; f++) sound += gains[f] * formants[side][f].Band(cord);
-            (side ? out.right : out.left)[i] = Warm((sound + plain) * growl * 1.5f) * loud + noise * 1.5f;
+            float throughMouth = firstCord + (side ? secondCord : -secondCord) + throat.breath * breath, sound = 0;
+            for (std::size_t f = 0; f < FORMANTS; f++) sound += gains[f] * formants[side][f].Band(throughMouth);
+            (side ? out.right : out.left)[i] = Warm((sound + besideMouth) * growlGain * 1.5f) * level + consonant * 1.5f;
         }
     }
 
