@@ -15,18 +15,18 @@ double FramePacer::Period() const {
 // The last picture has just appeared, so the next one is due a period later.
 double FramePacer::AwaitFrame(void (*readEvents)()) {
     constexpr double SPARE = 0.002; // seconds
-    double period = Period(), shown = Now();
-    bool isFirst = start == 0;
-    if (isFirst) start = shown;
-    double latest = shown + period, wanted = std::max(start + period, latest - work - SPARE);
-    double begin = isFirst ? shown : std::min(wanted, latest);
+    double period = Period(), lastPicture = Now(), nextPicture = lastPicture + period;
+    bool isFirst = lastStart == 0;
+    if (isFirst) lastStart = lastPicture;
+    double latestStart = nextPicture - workTime - SPARE;
+    double start = isFirst ? lastPicture : std::min(std::max(lastStart + period, latestStart), nextPicture);
     do {
         readEvents();
-        std::this_thread::sleep_for(std::chrono::duration<double>(std::min(begin - Now(), 0.001)));
-    } while (Now() < begin);
-    double now = Now(), dt = now - start;
-    start = now;
+        std::this_thread::sleep_for(std::chrono::duration<double>(std::min(start - Now(), 0.001)));
+    } while (Now() < start);
+    double now = Now(), dt = now - lastStart;
+    lastStart = now;
     return dt;
 }
 
-void FramePacer::MarkDrawn() { work = std::max(Now() - start, work * 0.98); }
+void FramePacer::MarkDrawn() { workTime = std::max(Now() - lastStart, workTime * 0.98); }

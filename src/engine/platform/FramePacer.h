@@ -14,6 +14,6 @@ public:
 private:
     double Period() const; // seconds between two frames, a multiple of the time that the screen shows a picture
     double refreshRate;    // pictures a second that the screen shows
-    double start = 0;      // when the last frame began, in seconds of the machine's clock; 0: no frame has begun yet
-    double work = 0;       // seconds that a frame's work takes
+    double lastStart = 0;  // when the last frame began, in seconds of the machine's clock; 0: no frame has begun yet
+    double workTime = 0;   // seconds that a frame's work takes
 };
