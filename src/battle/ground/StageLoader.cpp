@@ -35,6 +35,9 @@ template <class... Parts> static void LogLoadTime(const Parts&... what) {
     GameLog::Log(what..., Time::real - CurrentPlay::ins->timeStartLoadGame);
 }
 
+// The steps build on one another. The stage comes first: it decides whether the player may choose singers, and chosen looks
+// replace those that it brings. Singers stand on it before the music is loaded, since some get their voices then. The rules of
+// the difficulty say how much health there is. Pools are made for this chart, with its final looks and its speed.
 Routine StageLoader::LoadSongMap() {
     usualNote = battle.boxSquarePrefab;
     usualLongNote = battle.boxSquareLongPrefab;
