@@ -47,7 +47,7 @@ public:
     // next stage replaces them.
     void StartSong(SongRef next);
     bool IsReadyToStart() const; // chart, music and stage are loaded, and the stage's opening scenes are over
-    void startGame();            // starts the count-in if IsAllThere
+    void startGame();            // starts the count-in if IsReadyToStart
     void OnStageReady();         // the stage's opening scenes are over
     void SkipAnimation() { animations.SkipAnimation(); }
     void SkipAnimationOld() { animations.SkipAnimationOld(); }

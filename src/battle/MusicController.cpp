@@ -116,7 +116,7 @@ bool MusicController::CheckEndSong() const { return GetCurrentTimePlay() >= EndT
 
 const BoxBaseData* MusicController::GetNoteByTime(float seconds, Side side) const {
     auto found = std::ranges::find_if(levelData.boxes, [&](const BoxBaseData& note) {
-        return note.start_time > seconds && (side == ANY || note.mustHitSection == (side == PLAYER));
+        return note.start_time > seconds && (side == BOTH || note.mustHitSection == (side == PLAYER));
     });
     return found == levelData.boxes.end() ? nullptr : &*found;
 }

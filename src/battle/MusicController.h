@@ -42,7 +42,7 @@ public:
     double LastNoteTime() const { return EndTime() - 1.1; } // song time after which no more notes appear
 
     // ---- for modes that play parts of a song
-    enum Side : int { ANY, OPPONENT, PLAYER };
+    enum Side : int { BOTH, OPPONENT, PLAYER };
     const BoxBaseData* GetNoteByTime(float seconds, Side side) const; // the side's first note after this song time, or none
     // The first note of the other side that follows the note of GetNoteByTime, or none.
     const BoxBaseData* GetNextNoteSwap(float seconds, Side side) const;

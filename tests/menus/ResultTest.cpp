@@ -32,7 +32,7 @@ TEST(ResultButtonsTest, AResultOffersWhatIsOpenToThePlayer) {
         {"won", {}, {.next = true, .replay = true}},
         {"lost", {.isWon = false, .isPracticeOffered = true}, {.replay = true, .replayPractice = true}},
         {"lost without practice", {.isWon = false}, {.replay = true}},
-        {"a part of a song", {.isCustomSong = true}, {.replay = true}},
+        {"a part of a song", {.hasCustomOptions = true}, {.replay = true}},
         {"played for an ad", {.isSongUnlocked = false}, {.next = true, .unlockAndReplay = true}},
         {"the next one costs ads", {.isNextUnlocked = false, .canWatchForNext = true}, {.unlockAndNext = true, .replay = true}},
         {"the next one costs ads or coins",

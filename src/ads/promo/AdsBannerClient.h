@@ -6,8 +6,8 @@
 namespace AdsBannerClient {
 void Load(); // loads the posters in the background, unless that is done already
 inline Event<> onLoaded;
-std::vector<CloudAdsBanner>
-PostersFor(const std::string& place);         // posters with this `adsId`; those that were never touched come first
+// Posters with this `adsId`; those that were never touched come first.
+std::vector<CloudAdsBanner> PostersFor(const std::string& place);
 void CountView(const CloudAdsBanner& banner); // counts a poster once a run, however often it is seen
 void ReportClick(const CloudAdsBanner& banner);
 } // namespace AdsBannerClient

@@ -15,7 +15,7 @@ ResultButtons ResultButtons::For(const FinishedPlay& play) {
         bool hasNext = play.mode != GameMode::CharacterTest && play.mode != GameMode::CharacterTestV2;
         shown.replay = play.isSongUnlocked;
         shown.unlockAndReplay = !play.isSongUnlocked;
-        if (play.isWon && !play.isCustomSong && hasNext) offerNext();
+        if (play.isWon && !play.hasCustomOptions && hasNext) offerNext();
     } else if (play.mode == GameMode::PracticeFreePlay) {
         shown.replay = true;
         if (!play.isOfStory) offerNext();

@@ -4,7 +4,8 @@
 // What decides which buttons the result of a play has.
 struct FinishedPlay {
     GameMode mode = GameMode::FreePlay;
-    bool isWon = true, isCustomSong = false;
+    bool isWon = true;
+    bool hasCustomOptions = false;                    // the player had changed something in the song's options
     bool isSongUnlocked = true;                       // false: an ad has paid for this one play
     bool isNextUnlocked = true;                       // also true if there is no next song
     bool canWatchForNext = false, canBuyNext = false; // ads, or coins, can unlock the next song

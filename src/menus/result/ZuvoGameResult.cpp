@@ -268,7 +268,7 @@ static FinishedPlay LastPlay(bool isLaterUnlocked) {
     SongUnlock::Ways waysToNext = next ? SongUnlock::WaysFor(*next) : SongUnlock::Ways();
     return {.mode = play.gameMode(),
             .isWon = DataTransaction::Instance()->IsWin(),
-            .isCustomSong = play.choices().isCustomSong,
+            .hasCustomOptions = play.choices().isCustomSong,
             .isSongUnlocked = !song || song->IsUnlocked(list),
             .isNextUnlocked = !next || next->IsUnlocked(list),
             .canWatchForNext = waysToNext.byAds,

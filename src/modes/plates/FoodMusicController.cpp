@@ -10,7 +10,7 @@ void FoodMusicController::OnMusicLoaded() {
     float start = Random::Between(0, std::max(0.f, length - window));
     if (auto* note = GetNextNoteSwap(start, PLAYER)) start = note->start_time;
     float end = start + window;
-    if (auto* note = GetNextNoteSwap(end, ANY)) end = note->start_time;
+    if (auto* note = GetNextNoteSwap(end, BOTH)) end = note->start_time;
     currentSong.startTime = start;
     currentSong.endTime = std::min(end, length);
     MusicController::OnMusicLoaded();
