@@ -167,7 +167,7 @@ TEST_F(AdsTest, AnAdTellsWhetherItsRewardIsEarned) {
             int outcome = -1;
             events.clear();
             DelayedCallHost::Instance()->StartRoutine([](int& to) -> Routine { to = co_await RewardedAd::Show(); }(outcome));
-            EXPECT_EQ(outcome == -1, !c.kinds.empty()) << "that there is none is known at once";
+            EXPECT_EQ(outcome == -1, !c.kinds.empty()) << "a network without ads answers at once";
             Step(1);
             EXPECT_EQ(outcome, c.outcome);
             EXPECT_EQ(events, c.events);
@@ -187,7 +187,7 @@ TEST_F(AdsTest, AChangeOfSceneWaitsOnlyForAnAdThatIsShown) {
     EXPECT_TRUE(IsCovered());
     Step(1);
     EXPECT_EQ(answer, SHOWN);
-    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "too early";
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "the next ad would come too soon";
     EXPECT_FALSE(IsCovered());
 
     GameConfig::ADMOB_FULL_ID = "another";
@@ -215,7 +215,7 @@ TEST_F(AdsTest, AnAdOutlivesTheSceneThatAskedForIt) {
         Time::scale = 0;
         Scenes::Load("UiKit");
         Step(1);
-        EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "one at a time";
+        EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "one ad is shown at a time";
         EXPECT_TRUE(IsCovered());
         if (!isPatient) Input::PutKey(Input::BACK, true);
         Step(isPatient ? 3.5 : 1);
@@ -280,7 +280,7 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatDoesNotComeOrDoesNotGo) {
     EXPECT_EQ(answer, NOT_YET);
     Step(11);
     EXPECT_EQ(answer, SHOWN);
-    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "this one counts";
+    EXPECT_EQ(AskForInterstitial(true), NOT_SHOWN) << "an ad that opened counts for the pause before the next";
 
     int given = 0;
     RewardedAd::Earn([&] { given++; });
@@ -364,14 +364,14 @@ TEST_F(AdsTest, MediationTakesTheNetworksPlace) {
         Start<Sdk>({});
         EXPECT_EQ(mediation->appKey, *key ? key : "zuvo");
         EXPECT_FLOAT_EQ(BannerArea::heightDevideWidth, 0.15625f);
-        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "it has one kind of rewarded ads";
+        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "mediation has one kind of rewarded ads";
         GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 0;
-        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "and keeps them fresh";
+        EXPECT_TRUE(RewardedAd::IsInterstitialReady()) << "mediation keeps its ads fresh";
         GameConfig::ADMOB_ADS_EXPIRED_MINUTES = 60;
         bool isGiven = false;
         RewardedAd::Earn([&] { isGiven = true; });
         Step(4);
-        EXPECT_FALSE(isGiven) << "it has only begun";
+        EXPECT_FALSE(isGiven) << "the ad has only begun";
         Step(3);
         EXPECT_TRUE(isGiven);
         AdsManager::ins->hideBannerView(true);
@@ -437,13 +437,13 @@ TEST_F(AdsTest, TheQuestionForConsentWaitsForTheConfiguration) {
     GameConfig::IS_GDPR_ENABLE = 1;
     config->isLoad = true;
     Step(5);
-    EXPECT_FALSE(RewardedAd::IsAvailable()) << "he was asked, and said no";
+    EXPECT_FALSE(RewardedAd::IsAvailable()) << "the player was asked, and said no";
 
     config->isLoad = false;
     GameConfig::IS_GDPR_ENABLE = 0;
     Start<Sdk>({AdsSdk::REWARDED});
     Step(11);
-    EXPECT_TRUE(RewardedAd::IsAvailable()) << "it may never come";
+    EXPECT_TRUE(RewardedAd::IsAvailable()) << "the configuration may never come";
     config->object->DestroyNow();
 }
 

@@ -80,7 +80,7 @@ TEST_F(VideoSongTest, APartOfAVideoIsASong) {
         EXPECT_TRUE(player->isPlayed);
         EXPECT_NEAR(player->GetTime(), -0.25, 0.001);
         Step(50, 0.01);
-        EXPECT_NEAR(player->GetTime(), 0.25, 0.021) << "it waits for its picture";
+        EXPECT_NEAR(player->GetTime(), 0.25, 0.021) << "the song waits for its picture";
         EXPECT_NEAR(player->videoPlayer->sound->GetTime(), c.start + player->GetTime(), 0.001);
         player->ChangeTime(0.7); // plays on once its pictures are there
         player->Play();

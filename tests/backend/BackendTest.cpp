@@ -215,7 +215,7 @@ TEST_F(BackendTest, MessagesWaitForWhoeverReadsThem) {
     EXPECT_EQ(Post("/supporter/follow-us", {{"deviceId", ANN}, {"email", "a@b.c"}}),
               Json::parse(R"({"success": true, "subscribed": true})"));
     EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"subscribed": true})"))
-        << "his address is nobody's business";
+        << "the player's address is nobody's business";
     EXPECT_EQ(Post("/supporter/unsubscribe", {{"deviceId", ANN}}), Json::parse(R"({"success": true})"));
     EXPECT_EQ(Get("/supporter/user-information", me), Json::parse(R"({"subscribed": false})"));
 }

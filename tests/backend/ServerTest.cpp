@@ -146,7 +146,7 @@ TEST_F(ServerTest, TheNetworkOfATestCanBeBad) {
     Await(cut);
     EXPECT_EQ(cut.Status(), 0);
     server.cutAfter = BackendProcess::ALL;
-    EXPECT_EQ(Board().size(), 1) << "it has been kept, though nobody heard of it";
+    EXPECT_EQ(Board().size(), 1) << "the score has been kept, though nobody heard of it";
     server.status = 503;
     HttpRequest refused = Post(2, 7);
     Await(refused);
@@ -192,7 +192,7 @@ TEST_F(ServerTest, AbsurdVisitorsAreSurvived) {
     Board(); // by now the server is reading the slow request
     auto start = Clock::now();
     EXPECT_EQ(server.Interrupt(), 0);
-    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)) << "it would hear him out";
+    EXPECT_LT(Clock::now() - start, std::chrono::seconds(20)) << "the server doesn't hear out the slow player";
 }
 
 TEST_F(ServerTest, HeaderLinesWithoutEndAreCutOff) {

@@ -96,7 +96,7 @@ TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {
     ASSERT_NE(next, notes.end());
     for (int time = 0; time < 2; time++) Do("MappingNote", std::string("tool/Mirrored"));
     EXPECT_EQ(next->note_id, 3);
-    EXPECT_EQ(map.noteMappingData.listRuntime.size(), 2u) << "the same again takes the place of the first";
+    EXPECT_EQ(map.noteMappingData.listRuntime.size(), 2u) << "the same mapping again takes the place of the first";
     map.noteMappingData.listRuntime.clear();
     game.musicController->currentSong.id = "neon-canal"; // the player has chosen its music
     Do("MappingNote", std::string("tool/Mirrored"));

@@ -303,7 +303,7 @@ TEST_F(BattleFlowTest, TheVeryFirstSongLeadsToTheHub) {
     Game().PreGameOver();
     Play();
     Wait(60);
-    ASSERT_EQ(Game().gameState, GameController::PRE_GAME_OVER) << "nobody loses it, whichever song it is";
+    ASSERT_EQ(Game().gameState, GameController::PRE_GAME_OVER) << "nobody loses the very first song, whichever that is";
     EXPECT_TRUE(Game().animations.IsPlaying()); // the stage's closing scene
     Game().SkipAnimation();
     Wait(120);

@@ -237,7 +237,7 @@ TEST_F(HealthTest, TheTimeBarFollowsThePartThatIsPlayed) {
     EXPECT_EQ(time.txtTimeLeft->text, "") << "nobody knows as yet";
     while (!GameController::THIS->musicController->CanStartGame()) Engine::Step(0.01);
     Engine::Step(0.01);
-    EXPECT_EQ(time.txtTimeLeft->text, "16") << "before it begins";
+    EXPECT_EQ(time.txtTimeLeft->text, "16") << "before the song begins, all of the part is left";
     Play(28);
     EXPECT_NEAR(time.sliderTime->value, 0.5, 0.01);
     EXPECT_EQ(time.txtTimeLeft->text, "08");
@@ -277,7 +277,7 @@ TEST_F(HealthTest, StagesAnswerToHealth) {
     handler.listEvents = {{0, 0.3f, {}}, {0.2f, 0.5f, {}}};
     for (std::size_t i : {0, 1}) handler.listEvents[i].trigger.Add(&handler, [&bands, i] { bands += Join(i); });
     for (float health : {3.f, 15.f, 14.f, 9.f, 8.f, 6.f, 30.f, 8.f}) game.health.SetPlayerHealth(health);
-    EXPECT_EQ(bands, "100") << "it began in the first band";
+    EXPECT_EQ(bands, "100") << "the first band says nothing, since the health began there";
 
     Play(21);
     second.Change(-15);

@@ -46,7 +46,7 @@ TEST_F(LuckyItemTest, AStarIsCaughtByAPressOnItsLane) {
     float line = game.sides[0].lineY;
 
     Tap({caught.object->WorldAt().x, line});
-    EXPECT_FALSE(caught.IsActivating()) << "it is still far up";
+    EXPECT_FALSE(caught.IsActivating()) << "the star is still far up";
     while (caught.object->WorldAt().y > line) Engine::Step(0.01);
     EXPECT_FALSE(IsWrong({caught.object->WorldAt().x, line}));
     EXPECT_TRUE(caught.IsActivating());

@@ -63,10 +63,10 @@ TEST_F(SongTest, ASingerWithAVoiceOfItsOwnTakesThePlaceOfTheRecordedOne) {
     for (bool isSinging = false; !isSinging; isSinging = isSung()) Play(game.clock.songTime + 0.01);
     game.PauseGame();
     Engine::Step(0.1);
-    EXPECT_FALSE(isSung()) << "it waits with the music";
+    EXPECT_FALSE(isSung()) << "the voice waits with the music";
     game.ResumeGame();
     Play(game.clock.songTime + 0.01);
-    EXPECT_TRUE(isSung()) << "and goes on with it";
+    EXPECT_TRUE(isSung()) << "the voice goes on with the music";
     EXPECT_EQ(turns(17), "own recorded ");
     game.flow.Rewind(4);
     EXPECT_EQ(turns(17), "recorded own recorded ");

@@ -147,7 +147,7 @@ TEST_F(ResultHandOverTest, GoodPlaysOfPlayersWithANameEarnPoints) {
     Begin();
     PlayToResult();
     EXPECT_EQ(last.playerPP, 0);
-    EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 100) << "they wait for a name";
+    EXPECT_EQ(PlayerPPSystem::GetTotalPP(), 100) << "the points wait for a name";
 
     ProfileStorage::SetPlayerName("Wren");
     Begin();

@@ -93,7 +93,7 @@ TEST_F(SkillsTest, AutoPlayEndsWhatItHasBegunAndNoMore) {
     Play(middle - 5);
     int misses = Game().Score().missCount;
     TapButton();
-    EXPECT_FALSE(GameConfig::AUTO_PLAY) << "that would also spare the ads";
+    EXPECT_FALSE(GameConfig::AUTO_PLAY) << "the testers' auto-play would also spare the ads";
     while (Game().clock.songTime < held->start_time - 0.5) { // whoever plays along does no harm
         Tap(Game().mainCamera->ToPixels() * Vec{Game().sides[0].laneX[1], -2});
         Wait(0.2);

@@ -53,7 +53,7 @@ TEST_F(BundleTest, NamesItsOwnThingsFirstAndThenTheBuiltInOnes) {
     EXPECT_EQ(Width(map, "Back"), 30);
     EXPECT_EQ(Width(map, "Front"), 20);
     EXPECT_EQ(map->Find("Mug/Ear")->size, (Vec{5, 5})) << "a built-in template takes over what the bundle has for it";
-    EXPECT_EQ(Width(Resources::Spawn("ui/Cup"), "."), 10) << "all others don't see what is in it";
+    EXPECT_EQ(Width(Resources::Spawn("ui/Cup"), "."), 10) << "nothing else sees what is in the bundle";
     EXPECT_EQ(errors, "");
     for (const char* path : {"../assets/core/palette.json", "/etc/passwd", "ui/../ui/Cup.json"})
         EXPECT_FALSE(Resources::Exists(path));

@@ -11,7 +11,7 @@ TEST(LogTest, TheTerminalGetsWhatAPersonNeeds) {
         return testing::internal::GetCapturedStderr();
     };
     EXPECT_EQ(printed(), "warning: odd\nerror: wrong\n");
-    EXPECT_EQ(Log::LastLines().end()[-3].text, "a detail") << "the debug console has it";
+    EXPECT_EQ(Log::LastLines().end()[-3].text, "a detail") << "the debug console has the details";
     for (bool* wish : {&Log::isVerbose, &Console::isAllowed}) {
         *wish = true;
         EXPECT_EQ(printed(), "a detail\nwarning: odd\nerror: wrong\n");

@@ -13,7 +13,7 @@ TEST_F(QuitTest, ASignalEndsARunWhosePictureNobodySees) {
     std::raise(SIGTERM);
     EXPECT_TRUE(Engine::IsQuitting());
     EXPECT_EQ(Engine::Signal(), SIGTERM);
-    EXPECT_EQ(std::signal(SIGTERM, SIG_DFL), SIG_DFL) << "a second one doesn't wait";
+    EXPECT_EQ(std::signal(SIGTERM, SIG_DFL), SIG_DFL) << "a second signal doesn't wait";
     std::signal(SIGINT, SIG_DFL);
     Screen::Close();
 }

@@ -102,5 +102,5 @@ TEST(Ease, BeginsAtNoneAndEndsAtAll) {
     EXPECT_EQ(EaseByName("InOutBounce"), Ease::IN_OUT_BOUNCE);
     EXPECT_EQ(EaseByName("OutExpo"), Ease::OUT_EXPO);
     EXPECT_EQ(EaseByName("Out"), Ease::LINEAR);
-    EXPECT_NE(Log::LastLines().back().text.find("\"Out\""), std::string::npos) << "a mistyped one is named";
+    EXPECT_NE(Log::LastLines().back().text.find("\"Out\""), std::string::npos) << "a mistyped ease is named";
 }

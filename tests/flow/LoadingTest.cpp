@@ -186,7 +186,7 @@ TEST_F(LoadingTest, IconsCoverTheScreenAndGoAgain) {
     Time::scale = 0;
     loading->StartLoading();
     Step(7);
-    EXPECT_EQ(count(2), 2) << "one after another";
+    EXPECT_EQ(count(2), 2) << "the icons come one after another";
     Step(12);
     EXPECT_EQ(count(2), 4);
     EXPECT_EQ(loading->loadingImage[0]->sprite, loading->loadingSprites[0]);

@@ -70,7 +70,7 @@ TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
     EXPECT_TRUE(BackupService::IsMovedAway());
     Step(60);
     EXPECT_TRUE(IsShown("Move"));
-    EXPECT_FALSE(IsShown("RestorePopup")) << "one after the other";
+    EXPECT_FALSE(IsShown("RestorePopup")) << "the way back is shown after the update's notice";
 }
 
 TEST_F(BannersTest, WordsFillAPosterThatHasNoPicture) {
@@ -113,7 +113,7 @@ TEST_F(BannersTest, APosterLeadsToItsSongsAndOneWithoutAWayIsntHung) {
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");
     Follow("wait FreePlay/Songs");
     EXPECT_EQ(Scenes::Find<ListSongController>()->listSongs[0]->weekId, "heron");
-    EXPECT_EQ(ModeSelectController::TakeLink().screenId, "") << "it leads nowhere else";
+    EXPECT_EQ(ModeSelectController::TakeLink().screenId, "") << "the banner's link leads nowhere else";
 }
 
 TEST_F(BannersTest, APosterOfTheHubLeadsToOneScreenAlone) {

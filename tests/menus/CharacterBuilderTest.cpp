@@ -153,7 +153,7 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
              Join(R"({ "id": ")", id, R"(", "animations": [{ "name": "Idle", "url": ")", server.Address(path), R"(" }] })"));
     };
     reopen();
-    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "the sample is none of his own";
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << "the sample is none of the player's own";
     Type("Address of the GIF", server.Address("/up.gif")); // a first own address replaces all GIFs of the sample
     reopen();
     EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));
@@ -173,7 +173,7 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     EXPECT_EQ(picture("Singer"), server.Address("/up.gif"));
     EXPECT_EQ(picture("Singer 2"), server.Address("/down.gif"));
     for (const char* id : {"toad", "Singer 2"}) OwnCharacters::RemoveCharacter(id);
-    EXPECT_TRUE(GifAddress::IsKept(server.Address("/shared.gif"))) << "eft has it, too";
+    EXPECT_TRUE(GifAddress::IsKept(server.Address("/shared.gif"))) << "eft has this GIF, too";
     EXPECT_FALSE(GifAddress::IsKept(server.Address("/down.gif")));
 }
 
@@ -222,7 +222,7 @@ TEST_F(CharacterBuilderTest, TheListHasThePlayersOwnSingersAndThoseOfOthers) {
                     list->guideText->text);
     };
     EXPECT_EQ(choose(0), "This one can only be a companion");
-    EXPECT_TRUE(list->items[0].resource->Icon) << "he has been seen by now";
+    EXPECT_TRUE(list->items[0].resource->Icon) << "the singer has been seen by now";
     EXPECT_EQ(choose(1), "ad ");
     list->place->Next();
     EXPECT_EQ(choose(0), "use ");
@@ -258,7 +258,7 @@ TEST_F(CharacterBuilderTest, TheWardrobeShowsAnOwnSingerWhoIsInUseAndWhoeverCome
     EXPECT_EQ(shown(), "ListCustomCharacter: newt, In use");
     Follow(R"(tap Row/Opponent
               +1 wait Row/Opponent)");
-    EXPECT_EQ(shown(), "ListIconOP: default-op, ") << "he isn't in this list";
+    EXPECT_EQ(shown(), "ListIconOP: default-op, ") << "newt isn't in this list";
     Follow(R"(tap Row/Custom
               tap "Build a singer"
               tap Tabs/Singer
@@ -283,5 +283,5 @@ TEST_F(CharacterBuilderTest, APlayerWithoutSingersCanTryTheSample) {
     list->OnPreviewUse();
     Step(5);
     EXPECT_EQ(InUseSlot::BOYFRIEND.InUse(), "snail");
-    EXPECT_TRUE(SelectedCharacterResource::Instance()->FindCustom("snail")) << "the battle finds him";
+    EXPECT_TRUE(SelectedCharacterResource::Instance()->FindCustom("snail")) << "the battle finds the sample";
 }

@@ -146,7 +146,7 @@ TEST_F(DialogTest, TheScriptFollowsTheLanguage) {
     dialog->Load("", {});
     dialog->OnBoxClick();
     dialog->OnBoxClick();
-    EXPECT_FALSE(dialog->object->IsActive()) << "only one of the lines";
+    EXPECT_FALSE(dialog->object->IsActive()) << "a random dialogue says only one of its lines";
     Language::SetCurrent(Language::ENGLISH);
 }
 

@@ -53,7 +53,7 @@ protected:
         tabs->scroller->JumpTo(place);
         for (auto& cell : tabs->scroller->VisibleCells())
             if (cell->dataIndex == place) return Tap(*cell->object);
-        ADD_FAILURE() << "there is no tab " << tab << mod;
+        ADD_FAILURE() << "no tab " << tab << mod;
     }
 
     void Restart() {
@@ -118,7 +118,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     Touched(Touch::ENDED, ground, {0, 2.4f});
     Step(120);
     int place = list->scroller->NearestToStart();
-    EXPECT_GT(place, 0) << "it is thrown about";
+    EXPECT_GT(place, 0) << "the list has been thrown on";
     ASSERT_TRUE(IsOpen()) << "no song was touched";
 
     auto* row = static_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
@@ -141,7 +141,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     Step(20);
     EXPECT_FALSE(IsOpen());
     OpenHub();
-    EXPECT_FALSE(IsOpen()) << "whoever has left it wants to be elsewhere";
+    EXPECT_FALSE(IsOpen()) << "whoever has left the list wants to be elsewhere";
     Follow(R"(tap "Free play")");
     EXPECT_EQ(list->scroller->NearestToStart(), place);
 }
@@ -183,7 +183,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     EXPECT_EQ(Songs() + Mods(), "");
     Language::SetCurrent(8);
     tabs->searchInputField->SetValue("ирма");
-    EXPECT_EQ(Songs(), "night-bus-waltz neon-canal power-line-flight") << "as the row has written it";
+    EXPECT_EQ(Songs(), "night-bus-waltz neon-canal power-line-flight") << "a singer's name is found as the row has written it";
     Language::SetCurrent(Language::ENGLISH);
     Follow("+0 back\n+0.5 back"); // the keyboard, then the search
     EXPECT_TRUE(IsOpen());
@@ -202,7 +202,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
     OpenHub();
     EXPECT_EQ(Songs(), "neon-canal");
     OpenHub();
-    EXPECT_EQ(Songs(), all) << "once";
+    EXPECT_EQ(Songs(), all) << "a song is searched for once";
 }
 
 TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {

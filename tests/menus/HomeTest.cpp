@@ -51,7 +51,7 @@ TEST_F(HomeTest, AnIntroIsShownOnceAndTheStartScreenAlwaysComesBack) {
         Open("Home");
         EXPECT_TRUE(isHidden());
         Step(30);
-        EXPECT_TRUE(GameIntroStorage::IsIntroSeen(INTRO)) << "as soon as it plays";
+        EXPECT_TRUE(GameIntroStorage::IsIntroSeen(INTRO)) << "an intro counts as seen as soon as it plays";
         Follow(way);
         Step(2);
         EXPECT_FALSE(isHidden()) << way;

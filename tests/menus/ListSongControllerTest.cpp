@@ -106,7 +106,7 @@ TEST_F(ListSongControllerTest, PromotedSongsFollowTheOthers) {
     EXPECT_EQ(Rows(), "1 a, 2 p, 3 q");
     auto* cell = dynamic_cast<SongUI*>(list->scroller->VisibleCells()[1].Get());
     EXPECT_TRUE(cell->info.isUnlocked);
-    EXPECT_EQ(Catalogue::ins->GetSongAdsUrl(*cell->info.song), "https://example.com") << "that of its week";
+    EXPECT_EQ(Catalogue::ins->GetSongAdsUrl(*cell->info.song), "https://example.com") << "the song takes the address of its week";
 }
 
 TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
@@ -118,7 +118,7 @@ TEST_F(ListSongControllerTest, ANewBestRatingIsShownOnce) {
     };
     rate("b", RatingLevel::Great, GameMode::FreePlayNoteUp);
     OpenList(Catalogue("w: a b"));
-    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated")) << "this list doesn't have it afterwards";
+    EXPECT_FALSE(IsShown("Shade") || IsShown("Rated")) << "the rating was won in another mode";
     rate("b", RatingLevel::Great, GameMode::FreePlay);
     auto& rewards = RewardSystem::Instance()->pendingRewards;
     rewards.emplace_back();

@@ -51,21 +51,21 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     auto ask = [&]() -> Routine { answers += co_await PlayerNamePopup::AskName() ? "yes " : "no "; };
     level->StartRoutine(ask());
     Answer("Ab!");
-    EXPECT_TRUE(Question().IsActive()) << "too short";
+    EXPECT_TRUE(Question().IsActive()) << "the name is too short";
     EXPECT_EQ(answers, "");
     Question().Get<Sheet>()->GoBack();
     Step(30);
     EXPECT_EQ(answers, "no ");
     level->StartRoutine(ask());
     Answer("      ");
-    EXPECT_TRUE(Question().IsActive()) << "nobody could read it";
+    EXPECT_TRUE(Question().IsActive()) << "nobody could read a name of spaces";
     Answer("anonymous");
-    EXPECT_TRUE(Question().IsActive()) << "nobody would know him by it";
+    EXPECT_TRUE(Question().IsActive()) << "nobody would know the player by this name";
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(ProfileStorage::GetPlayerName(), "Maja the 1st of");
     std::string told;
     for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
-    EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else he wonders where his letters are";
+    EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else the player wonders where his letters are";
     level->StartRoutine(ask());
     EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
 }
@@ -102,7 +102,8 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     Open("ModeSelect5");
     Follow("tap Ranking\ntap \"Maja\"\nwait PlayerSongs/Panel/Head/Face");
     Step(30);
-    EXPECT_TRUE(Scenes::Root()->GetBelow<SongPPRankingController>()->avatar->photo->IsActive()) << "his songs have his face";
+    EXPECT_TRUE(Scenes::Root()->GetBelow<SongPPRankingController>()->avatar->photo->IsActive())
+        << "the player's songs have his face";
     HttpRequest::Stop();
     HttpRequest::builtIn = nullptr;
 }

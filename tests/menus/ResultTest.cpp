@@ -297,7 +297,7 @@ TEST_F(ResultTest, ASongThatCannotBeHadCostsNothing) {
 TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
     int asked = 0;
     StoreReview::ask = [&] {
-        EXPECT_TRUE(Panel().isResultShown) << "his victory comes first";
+        EXPECT_TRUE(Panel().isResultShown) << "the player sees his victory first";
         asked++;
     };
     auto finish = [&](const char* song, int topPercent) {
@@ -415,6 +415,7 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
         }
         EXPECT_EQ(WaitForScene(), SceneNames::SCENE_MODE_SELECT());
         Step(5);
-        EXPECT_EQ(Scenes::Root()->Find("Hud/Challenge")->IsActive(), mode == GameMode::StoryMode) << "that says what is left";
+        EXPECT_EQ(Scenes::Root()->Find("Hud/Challenge")->IsActive(), mode == GameMode::StoryMode)
+            << "after the story the challenges open";
     }
 }

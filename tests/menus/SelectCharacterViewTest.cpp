@@ -87,7 +87,8 @@ TEST_F(SelectCharacterViewTest, EachListBeginsWithItsDefaultAndShowsIt) {
         EXPECT_EQ(list.selectedId, list.listSpriteDefault.at(0)) << entry.screenName;
         EXPECT_EQ(list.items.at(0).Id(), list.selectedId) << entry.screenName;
         EXPECT_TRUE(list.items[0].resource->Icon) << entry.screenName;
-        EXPECT_FALSE(list.imgCharacterAvatar->object->IsActive()) << entry.screenName << ": it is seen itself";
+        EXPECT_FALSE(list.imgCharacterAvatar->object->IsActive())
+            << entry.screenName << ": the thing itself is seen, and no picture of it";
     }
 }
 
@@ -328,7 +329,7 @@ TEST_F(SelectCharacterViewTest, AStageThatIsNotHereCanBeSeenBeforeItIsPaidFor) {
         Step(10);
         bool isHere = path == std::string("/map");
         EXPECT_EQ(bool(Scenes::Root()->GetBelow<MapData>()), isHere);
-        EXPECT_EQ(list.gButtonPreview->IsActive(), !isHere) << "it can be tried once more";
+        EXPECT_EQ(list.gButtonPreview->IsActive(), !isHere) << "a stage that didn't come can be tried once more";
     }
     EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("MAP-", song->id));
 }

@@ -118,7 +118,7 @@ TEST_F(SettingScreenTest, ArrowsStandWhereThePlayerHasSeenThem) {
     S::TapAreaPositionSetting.Set(0); // he sees his own place all the same, and says OK
     Screen::Resize(375, 667);
     look({});
-    EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f) << "in another window";
+    EXPECT_FLOAT_EQ(S::TapAreaPosition(), -2.5f) << "the arrows stay in another window";
 }
 
 TEST_F(SettingScreenTest, TheDelayIsKeptForEachSoundOutput) {

@@ -140,7 +140,7 @@ TEST_F(SongUITest, TheDifficultyIsThePlayersAndNoOptionOfTheSong) {
     Follow("tap SongOptions/Reset");
     Tap(*SongOptionPopup::ins->buttonPlay); // no ad is asked for
     EXPECT_EQ(Played(), "FreePlay bin-lid-shuffle hard");
-    EXPECT_FALSE(CurrentPlay::ins->choices().isCustomSong) << "its result would lead to no other song";
+    EXPECT_FALSE(CurrentPlay::ins->choices().isCustomSong) << "the result of a custom song would lead to no other song";
 }
 
 TEST_F(SongUITest, TheConfigurationCanTakeAwayASongsOptionsOrSomeOfThem) {

@@ -83,7 +83,7 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     ASSERT_TRUE(IsShown("RestorePopup"));
     EXPECT_EQ(Scenes::Find<RestoreGameDataPopup>()->backupDataId->value, BackupService::InGroups(BackupService::Code()));
     Open("Home");
-    EXPECT_FALSE(IsShown("RestorePopup")) << "once a run";
+    EXPECT_FALSE(IsShown("RestorePopup")) << "the way back is shown once a run";
     WayBack::isTold = false;
     CommonPopup::ins()->Show("", "Read me first", {}, true);
     Open("Home");
@@ -116,7 +116,7 @@ TEST_F(SupportTest, WithoutABackendNoSettingLeadsToIt) {
     GameConfig::PRIVACY_POLICY_URL = "https://zuvo.example/privacy";
     Tap("Settings");
     for (const char* row : {"Backup", "Restore", "Support"}) EXPECT_FALSE(In("Content", row).IsActive()) << row;
-    EXPECT_TRUE(In("Content", "PrivacyPolicy").IsActive()) << "a page needs none";
+    EXPECT_TRUE(In("Content", "PrivacyPolicy").IsActive()) << "a page needs no backend";
 }
 
 TEST_F(SupportTest, AMessageWaitsUntilItHasArrived) {
@@ -196,7 +196,7 @@ TEST_F(SupportTest, NoticesAreForThoseWhomTheyConcern) {
     auto& weeks = level->weeksInfo;
     auto pass = [](const WeekInfo& week) { PlayerDataKeys::SetWeekCompleted(GameMode::StoryMode, week.weekId, true); };
     pass(weeks[0]);
-    EXPECT_FALSE(isSentOn(0)) << "it is off";
+    EXPECT_FALSE(isSentOn(0)) << "the notice is switched off";
     GameConfig::IS_SHOW_FORCE_UPDATE_WHEN_CLEAR_WEEK = 1;
     EXPECT_TRUE(isSentOn(0));
     EXPECT_FALSE(isSentOn(1));
@@ -205,7 +205,7 @@ TEST_F(SupportTest, NoticesAreForThoseWhomTheyConcern) {
     EXPECT_TRUE(isSentOn(-1));
     EXPECT_TRUE(isSentOn(1000));
     GameConfig::NEW_VERSION_GAME_URL_FORCE_UPDATE.clear();
-    EXPECT_FALSE(isSentOn(-1)) << "there would be no way on";
+    EXPECT_FALSE(isSentOn(-1)) << "without an address the notice would lead nowhere";
 }
 
 TEST_F(SupportTest, APlayerWhoWentToTheStoreIsNotAskedAgain) {

@@ -79,7 +79,7 @@ public:
             if (newcomer) (this->*newcomer)(frame);
             Step(1);
             if (isWaiting && wasTold && GameController::THIS && IsTold())
-                ASSERT_EQ(GameController::THIS->Score().missCount, score.missCount) << "he is listening";
+                ASSERT_EQ(GameController::THIS->Score().missCount, score.missCount) << "no note passes a player who is listening";
         }
     }
 
@@ -95,7 +95,7 @@ TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
         Begin(difficulty);
         Play(&TutorialTest::TapWhatTheHandShows, 5 * SONG);
         EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
-        EXPECT_EQ(score.goodCount + score.coolCount + score.badCount, 0) << "he has done as he was told";
+        EXPECT_EQ(score.goodCount + score.coolCount + score.badCount, 0) << "the newcomer has done as he was told";
         for (const char* lesson : {"tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap", "tutorial-drain"})
             EXPECT_TRUE(HasHeard(lesson)) << lesson;
     }
@@ -103,12 +103,12 @@ TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
     Play(&TutorialTest::TapEverything, 1.5f * SONG);
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
     EXPECT_TRUE(HasHeard("tutorial-wrong-tap"));
-    EXPECT_LT(leastHealth, 0.4f) << "it costs something";
+    EXPECT_LT(leastHealth, 0.4f) << "wrong taps cost health";
 
     Begin(DifficultMode::normal);
     Play(nullptr, 30);
     ASSERT_TRUE(GameController::THIS);
-    EXPECT_EQ(GameController::THIS->gameState, GameController::PAUSE_TUTORIAL) << "the song waits for him";
+    EXPECT_EQ(GameController::THIS->gameState, GameController::PAUSE_TUTORIAL) << "the song waits for the newcomer";
     EXPECT_EQ(GameController::THIS->Score().missCount, 0);
     Follow(R"(
         tap "Skip"
@@ -120,7 +120,7 @@ TEST_F(TutorialTest, ATapOnAHollowArrowTellsWhoseItIs) {
     Play(&TutorialTest::TapHollowArrows, 40);
     auto told = std::ranges::find(lessons, "tutorial-hollow-tap");
     EXPECT_NE(told, lessons.end());
-    EXPECT_EQ(std::find(lessons.begin(), told, "tutorial-wrong-tap"), told) << "his timing was good";
+    EXPECT_EQ(std::find(lessons.begin(), told, "tutorial-wrong-tap"), told) << "the tap's timing was good";
 }
 
 TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
@@ -139,7 +139,7 @@ TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
     EXPECT_TRUE(isNamed());
     Put(0, true, {});
     Step(2);
-    EXPECT_FALSE(isNamed()) << "he has a finger on the screen";
+    EXPECT_FALSE(isNamed()) << "whoever has a finger on the screen needs no names of keys";
 }
 
 // Where notes rise, nobody is taught, nor kept waiting.

@@ -105,14 +105,14 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     Follow(R"(
         tap "Rooftop Relay"
         wait Pause)");
-    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "where he has left the story";
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "the story goes on where the player has left it";
 }
 
 TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
     GameConfig::CUSTOM_SONG_OPTION_ENABLE = 1;
     for (int week : {1, 2}) Weeks::UnlockWeek(week, GameMode::StoryMode);
     OpenStory();
-    EXPECT_EQ(Title(), "IRMA") << "the furthest one that is open";
+    EXPECT_EQ(Title(), "IRMA") << "the story opens at its furthest open week";
     Follow(R"(
         tap "Bodo"
         back

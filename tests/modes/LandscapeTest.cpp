@@ -148,6 +148,6 @@ TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumb
     Follow("tap FreePlay/Direction\ntap FreePlay/Play");
     for (int i = 0; i < 600 && Scenes::ActiveName() != "GameDownToUpLandscape"; i++) Step(1);
     EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::FreePlayNoteUpLandscape);
-    EXPECT_EQ(CurrentPlay::ins->GetRecordMode(), GameMode::FreePlayNoteUp) << "that list shows what was reached";
+    EXPECT_EQ(CurrentPlay::ins->GetRecordMode(), GameMode::FreePlayNoteUp) << "the list of rising notes shows what was reached";
     EXPECT_FALSE(CurrentPlay::ins->IsPCMode());
 }

@@ -79,7 +79,7 @@ TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     double fast = Drum("GameCharTestSimulator", 0.08, {1, 4});
     EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));
     EXPECT_LT(fast, slow / 3);
-    EXPECT_FALSE(Game().HasEarnedCoins()) << "for drumming";
+    EXPECT_FALSE(Game().HasEarnedCoins()) << "drumming earns no coins";
 
     // Each singer has a best score of his own.
     EXPECT_EQ(PlayerDataKeys::GetHighScore(GameMode::CharacterTest, "owl_rooftop-relay"), Game().Score().points);
@@ -99,7 +99,7 @@ TEST_F(NextNoteTest, ASongWaitsAtItsNextNoteAlsoAfterALongFrameAndAPause) {
         Screen::Resize(900, 900);
         Open(scene, Nobody);
         NextNoteBattle& game = Game();
-        EXPECT_GT(game.mapData->object->scale.x, 0) << "there is a stage on any screen";
+        EXPECT_GT(game.mapData->object->scale.x, 0) << "the stage has room on any screen";
         Wait(3);
         Engine::Step(0.5);
         Wait(1);
@@ -122,7 +122,7 @@ TEST_F(NextNoteTest, ASongWaitsAtItsNextNoteAlsoAfterALongFrameAndAPause) {
         game.touchReader->Handle({start, 0, BattleTouch::BEGAN, {0, -3}});
         Wait(0.1);
         EXPECT_EQ(game.gameState, GameController::PLAYING);
-        EXPECT_NEAR(game.musicController->GetCurrentTimePlay(), start + 0.1, 0.03) << "it goes on from the note's start";
+        EXPECT_NEAR(game.musicController->GetCurrentTimePlay(), start + 0.1, 0.03) << "the song goes on from the note's start";
         EXPECT_GT(CountSounds(), 0);
     }
 }

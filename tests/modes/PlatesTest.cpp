@@ -67,9 +67,9 @@ TEST_F(PlatesTest, ASeriesGoesFromPlateToPlateOnWhatIsEaten) {
     Wait(3);
     EXPECT_EQ(Game().gameState, GameController::PREPARING);
     Plate(2).OnClick();
-    EXPECT_EQ(MostEaten(), 1) << "at once, whoever leaves now";
+    EXPECT_EQ(MostEaten(), 1) << "an eaten plate counts at once, even if the player leaves now";
     Plate(0).OnClick();
-    EXPECT_TRUE(Plate(0).canOpen()) << "one thing after the other";
+    EXPECT_TRUE(Plate(0).canOpen()) << "a second plate waits until the first is eaten";
     Wait(3);
     EXPECT_EQ(Game().health.currentHealth, 18);
 
@@ -79,7 +79,7 @@ TEST_F(PlatesTest, ASeriesGoesFromPlateToPlateOnWhatIsEaten) {
     EXPECT_EQ(SongSeries::ins->currentScore, score + Game().Score().points);
     Scenes::Load("ModeSelect5");
     Engine::Step(0.01);
-    EXPECT_EQ(play.gameDifficultMode(), DifficultMode::hell) << "the player's own";
+    EXPECT_EQ(play.gameDifficultMode(), DifficultMode::hell) << "the player's own difficulty is back";
 }
 
 TEST_F(PlatesTest, AStagesChangesToTheViewAndTheSpeedGoWithIt) {
@@ -130,7 +130,7 @@ TEST_F(PlatesTest, WithoutStrengthTheSeriesEnds) {
     std::string ways;
     for (auto& way : Scenes::Find<ZuvoGameResultFood>(true)->btnHome->Parent()->Children())
         if (way->IsActive()) ways += way->name + " ";
-    EXPECT_EQ(ways, "Home ReplayFirst ") << "there is no next song";
+    EXPECT_EQ(ways, "Home ReplayFirst ") << "after the last plate no next song is offered";
     Scenes::Find<ZuvoGameResultFood>(true)->btnReplayFirst->Get<Button>()->Click();
     Wait(3);
     EXPECT_EQ(Scenes::ActiveName(), "GameFood") << "no offer stands between";

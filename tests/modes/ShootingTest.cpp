@@ -95,7 +95,7 @@ TEST_F(ShootingTest, APatientFingerIsPerfectALateOneIsNotAndASwingingOneLoses) {
     EXPECT_EQ(Game().Score().missCount, 0);
     for (double period : {0.15, 0.6, 2.5}) {
         Shoot(Swing(period));
-        EXPECT_LT(Game().clock.songTime, 60) << period << ": it is 88 seconds long";
+        EXPECT_LT(Game().clock.songTime, 60) << period << ": the song is 88 seconds long";
     }
 }
 
@@ -108,15 +108,15 @@ TEST_F(ShootingTest, TheSightFollowsEachFingerInTheSameFrame) {
         return SightX();
     };
     float reach = Game().SightReach(), start = SightX();
-    EXPECT_EQ(put(1, Touch::BEGAN, 100), start) << "wherever it comes down";
+    EXPECT_EQ(put(1, Touch::BEGAN, 100), start) << "a finger that comes down moves nothing yet";
     EXPECT_NEAR(put(1, Touch::MOVED, 100 + 54), start + reach * 0.4f, 0.01) << "half of the screen's width is the whole way";
-    EXPECT_NEAR(put(2, Touch::BEGAN, 500), start + reach * 0.4f, 0.01) << "a second one doesn't move it";
-    EXPECT_NEAR(put(2, Touch::MOVED, 500 - 108), start - reach * 0.4f, 0.01) << "but leads it on from there";
-    EXPECT_NEAR(put(1, Touch::MOVED, 154 + 54), start, 0.01) << "and so does the first one";
+    EXPECT_NEAR(put(2, Touch::BEGAN, 500), start + reach * 0.4f, 0.01) << "a second finger that comes down moves nothing either";
+    EXPECT_NEAR(put(2, Touch::MOVED, 500 - 108), start - reach * 0.4f, 0.01) << "the second finger leads the sight on from there";
+    EXPECT_NEAR(put(1, Touch::MOVED, 154 + 54), start, 0.01) << "the first finger still leads the sight, too";
     put(2, Touch::ENDED, 392);
     EXPECT_EQ(put(1, Touch::MOVED, 539), reach);
     put(1, Touch::ENDED, 539);
-    EXPECT_EQ(put(3, Touch::BEGAN, 20), reach) << "a new one goes on from there";
+    EXPECT_EQ(put(3, Touch::BEGAN, 20), reach) << "a new finger goes on from there";
     EXPECT_LT(put(3, Touch::MOVED, 5), reach);
 }
 

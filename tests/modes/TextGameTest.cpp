@@ -82,7 +82,7 @@ TEST_F(TextGameTest, TheTimeRestsWithTheSongAndEndsBeforeTheNextNote) {
     EXPECT_EQ(puzzle.letterIndex, 0);
     game.ResumeGame();
     while (!game.IsPlaying()) {
-        EXPECT_FALSE(puzzle.panel->IsActive()) << "it hides the count-in";
+        EXPECT_FALSE(puzzle.panel->IsActive()) << "the puzzle would hide the count-in";
         Engine::Step(1. / 60);
     }
     Engine::Step(1. / 60);

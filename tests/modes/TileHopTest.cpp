@@ -128,10 +128,10 @@ TEST_F(TileHopTest, NoFingerTakesTheBallFromAnother) {
     float start = Ball().x, way = put(0, Touch::MOVED, 240) - start;
     EXPECT_GT(way, 0.5f);
     put(1, Touch::BEGAN, 500);
-    EXPECT_NEAR(put(0, Touch::MOVED, 200), start, 0.01) << "another one rests";
+    EXPECT_NEAR(put(0, Touch::MOVED, 200), start, 0.01) << "the second finger rests";
     EXPECT_NEAR(put(1, Touch::MOVED, 540), start + way, 0.01);
     put(0, Touch::ENDED, 200);
-    EXPECT_NEAR(put(1, Touch::MOVED, 500), start, 0.01) << "the one that stays steers on";
+    EXPECT_NEAR(put(1, Touch::MOVED, 500), start, 0.01) << "the finger that stays steers on";
 }
 
 TEST_F(TileHopTest, OnThePlatformsLieTheNotesThatThePlayerHasChosenInHisColours) {
@@ -146,7 +146,7 @@ TEST_F(TileHopTest, OnThePlatformsLieTheNotesThatThePlayerHasChosenInHisColours)
         EXPECT_EQ(seen, theme == "planes" ? "notethemes/planes/Note/Left\nnotethemes/planes/Note/WhiteDown in blue\n"
                                             "notethemes/planes/Note/Up\nnotethemes/planes/Note/Right\n"
                                           : "")
-            << "else they are plain";
+            << "with the usual notes the platforms are plain";
     }
 }
 

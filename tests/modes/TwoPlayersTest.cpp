@@ -126,8 +126,9 @@ TEST_F(TwoPlayersTest, NoBannerLiesOverARowAndNoWordsOverASinger) {
     Play(9);
     float banner = Game().mainCamera->ToWorld({0, float(Screen::Height()) - 0.15f * float(Screen::Width())}).y;
     EXPECT_GT(Game().sides[0].lineY - GameConfig::DEFAULT_BOX_SIZE / 2, banner - 0.001f);
-    EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both have as much time";
-    EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "") << "one of them couldn't read it";
+    EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both players have as much time";
+    EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "")
+        << "one of the players couldn't read the stage's words";
 }
 
 TEST_F(TwoPlayersTest, TheLeaderHasMoreRoomForHisNotes) {
@@ -138,7 +139,7 @@ TEST_F(TwoPlayersTest, TheLeaderHasMoreRoomForHisNotes) {
     Wait(1);
     const SceneObject& border = *Scenes::FindObject("Border");
     EXPECT_GT(border.at.y, 0.3f);
-    EXPECT_GE((Game().sides[1].lineY - border.at.y) / Game().clock.boxSpeed, 0.599f) << "the other one still has time";
+    EXPECT_GE((Game().sides[1].lineY - border.at.y) / Game().clock.boxSpeed, 0.599f) << "the player who is behind still has time";
     for (const char* half : {"Half", "FarHalf"}) { // the halves of the screen, beyond which nothing of a player is seen
         const SceneObject& shown = *Scenes::FindObject(half);
         Rect rect = shown.LocalRect();
@@ -146,7 +147,7 @@ TEST_F(TwoPlayersTest, TheLeaderHasMoreRoomForHisNotes) {
     }
     for (const BoxBase* live : Game().notes.live) {
         const NoteSide& side = Game().sides[live->side];
-        EXPECT_NEAR(live->object->WorldAt().y, side.lineY - side.direction * live->ahead, 0.01f) << "they go on as before";
+        EXPECT_NEAR(live->object->WorldAt().y, side.lineY - side.direction * live->ahead, 0.01f) << "the notes go on as before";
     }
     Vec pause = Canvas::ToPixels() * Scenes::FindObject("Pause")->WorldAt();
     EXPECT_NEAR(pause.y, (Game().mainCamera->ToPixels() * border.WorldAt()).y, 1);
@@ -275,7 +276,7 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     sides.Ask(level.GetSong("rooftop-relay"), [&] { played++; });
     Wait(0.1);
     EXPECT_NE(sides.character1->sprite->path.find("fox"), std::string::npos);
-    EXPECT_NE(sides.character2->sprite->path.find("heron"), std::string::npos) << "he will sing in the badger's place";
+    EXPECT_NE(sides.character2->sprite->path.find("heron"), std::string::npos) << "the heron will sing in the badger's place";
     for (bool isFirst : {false, true}) {
         isFirst ? sides.SelectCharacter1() : sides.SelectCharacter2();
         EXPECT_EQ(play.isSelectPlayer1, isFirst);
@@ -285,7 +286,7 @@ TEST_F(TwoPlayersTest, TheSidesAreChosenByHandOrByChance) {
     sides.SelectRandomCharacter();
     Wait(1);
     sides.playButton->Click();
-    EXPECT_EQ(played, 0) << "chance is still at it";
+    EXPECT_EQ(played, 0) << "chance is still choosing";
     Wait(3);
     bool isFirst = play.isSelectPlayer1;
     Wait(1);

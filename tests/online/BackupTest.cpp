@@ -88,7 +88,7 @@ protected:
 TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // each start of the game unlocks the first week
     EXPECT_TRUE(Move());
-    EXPECT_FALSE(BackupService::IsMovedAway()) << "there is nothing to bring back";
+    EXPECT_FALSE(BackupService::IsMovedAway()) << "a new player has nothing to bring back";
     Play(500, 700, "owl");
     PlayerPPSystem::UpdateTopPP({"rain", 40});
     Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
@@ -118,7 +118,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
 
     Play(40, 60, "fox");
     PlayerPPSystem::UpdateTopPP({"neon", 20});
-    EXPECT_FALSE(Move()) << "it would replace what lies there";
+    EXPECT_FALSE(Move()) << "new progress would replace the backup";
     EXPECT_EQ(asked, 1);
     isCut = true;
     EXPECT_EQ(BringBack(), "no connection");
@@ -134,7 +134,7 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     Play(900, 900, "fox");
     EXPECT_EQ(BringBack(), "restored");
     EXPECT_EQ(Progress(), "900 points, 900 coins, owl, fox");
-    EXPECT_TRUE(Move()) << "it is here again, so it can go again";
+    EXPECT_TRUE(Move()) << "progress that is here again can go again";
     EXPECT_EQ(errors.find(BackupService::Code()), errors.npos);
 }
 
@@ -145,7 +145,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
     EXPECT_FALSE(Move());
     isCut = true;
     for (int time = 0; time < 2; time++)
-        EXPECT_EQ(BringBack(), "restored") << "from before the shared one was joined, which isn't needed for it";
+        EXPECT_EQ(BringBack(), "restored") << "what the built-in backend keeps comes back without the shared one";
     isCut = false;
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
     EXPECT_TRUE(Move());
@@ -158,7 +158,7 @@ TEST_F(BackupTest, OtherPhonesAndBackendsFindTheProgress) {
     EXPECT_EQ(BringBack(std::string(32, 'a')), "not found");
     EXPECT_EQ(BringBack(code), "restored");
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl");
-    EXPECT_TRUE(BackupService::IsMovedAway()) << "his own";
+    EXPECT_TRUE(BackupService::IsMovedAway()) << "the second phone's own progress is still away";
     EXPECT_EQ(BringBack(), "restored");
     EXPECT_EQ(Progress(), "500 points, 700 coins, owl, fox");
 

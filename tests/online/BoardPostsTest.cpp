@@ -75,7 +75,7 @@ TEST_F(BoardPostsTest, ScoresThatABackendLacksArePostedUntilItHasThem) {
     PlayerDataKeys::SaveHighScore(GameMode::FreePlay, "rain_1", 11);
     EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Ada_ 11\nFreePlay 11\n");
     Settings::SetText("PlayerNameKey", "Eve");
-    EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Eve_ 11\n") << "one row tells all boards her name";
+    EXPECT_EQ(Posted(), "zuvo_FreePlay_rain_1 me_Eve_ 11\n") << "one row tells all boards the new name";
     EXPECT_EQ(Posted(), "");
 }
 

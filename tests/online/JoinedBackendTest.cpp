@@ -67,7 +67,7 @@ TEST_F(JoinedBackendTest, AScoreThatABadNetworkSwallowedArrivesLaterAndStandsOnc
     EXPECT_EQ(Read(all->board) + Read(all->playerPosition), "1 40 1 40 ");
     EXPECT_EQ(Read(own->board), "1 40 ");
     EXPECT_EQ(own->board[0].SongId(), "rain_1");
-    EXPECT_EQ(PlayerStatisticsSummary(profile->board).totalPP, 40) << "others see it beside the ranking";
+    EXPECT_EQ(PlayerStatisticsSummary(profile->board).totalPP, 40) << "others see the points beside the ranking";
     ASSERT_EQ(mode->topPlayers.size(), 1);
     EXPECT_TRUE(mode->topPlayers[0].IsMainPlayer() && song->board[0].IsMainPlayer() && all->board[0].IsMainPlayer());
 }
@@ -100,11 +100,11 @@ TEST_F(JoinedBackendTest, RestoredProgressHasItsFormerPlaceOnTheBoards) {
     play("Ida", 12);
     EXPECT_EQ(board(), "Ida (I) 12 Ida 10 ");
     EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);
-    EXPECT_EQ(board(), "Ida (I) 12 ") << "on the same phone, with what he has reached meanwhile";
+    EXPECT_EQ(board(), "Ida (I) 12 ") << "Ida has one row, with the best of before and after the backup";
 
     EXPECT_TRUE(Await(BackupService::Backup()));
     play("Mia", 7);
-    EXPECT_EQ(board(), "Ida 12 Mia (I) 7 ") << "who has got the phone now";
+    EXPECT_EQ(board(), "Ida 12 Mia (I) 7 ") << "the phone is Mia's now";
     for (const char* phone : {"second", "third"}) {
         Settings::Open(data / phone);
         EXPECT_EQ(Await(BackupService::Restore(code)), BackupService::Answer::RESTORED);

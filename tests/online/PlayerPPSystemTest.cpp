@@ -25,7 +25,7 @@ TEST_F(PlayerPPSystemTest, TheBestSongsMakeTheTotal) {
 
     PlayerDataKeys::SetCachedPlayerPPList(
         R"({"listPlayerPP":[{"songId":"a","pp":200},{"songId":"b","pp":150}, {"songId":"c","pp":101}]})");
-    EXPECT_EQ(GetTotalPP(), 200 + 143 + 91) << "as earlier versions have written it";
+    EXPECT_EQ(GetTotalPP(), 200 + 143 + 91) << "the list is as earlier versions have written it";
 
     GameConfig::TOP_PP_EACH_PLAYER = 3;
     EXPECT_FALSE(UpdateTopPP({"d", 101}));

@@ -53,7 +53,7 @@ protected:
 
 TEST_F(ProfileTest, EachBackendIsToldWhatIsNew) {
     for (const char* song : {"b", "a", "a", "b", "c"}) PlayerInfoController::CountTimePlaySong(song);
-    EXPECT_EQ(PostedInNextRun(), "FavoriteSong_b 2\n") << "of equals the first one";
+    EXPECT_EQ(PostedInNextRun(), "FavoriteSong_b 2\n") << "of songs that were played as often, the first one counts";
     PlayerPPSystem::Keep({"a_1", 70});
     PlayerPPSystem::Keep({"c", 40});
     answer = {200, R"({"success": false})"};
@@ -111,7 +111,7 @@ TEST_F(ProfileTest, APictureIsThePlayersAtOnceAndReachesEachBackend) {
     std::string sent = run(CustomAvatars::Upload());
     EXPECT_NE(sent.find("name=\"deviceId\"\r\n\r\nme\r\n"), sent.npos);
     EXPECT_NE(sent.find("filename=\"me_avatar_1.jpg\"\r\nContent-Type: image/jpeg\r\n\r\n\xff\r\n\r\nsecond\r\n--"), sent.npos);
-    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "as this backend calls it";
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "the avatar has the name that this backend gives it";
     EXPECT_EQ(CustomAvatars::All()[0], "custom-7");
     EXPECT_EQ(CustomAvatars::All().size(), 2u);
     EXPECT_EQ(run(CustomAvatars::Upload()), "");
@@ -119,5 +119,5 @@ TEST_F(ProfileTest, APictureIsThePlayersAtOnceAndReachesEachBackend) {
     setenv("ZUVO_BACKEND_URL", "builtin:/another", 1);
     answer = {200, R"({"success": true, "avatarId": "custom/../../settings"})"};
     EXPECT_NE(run(CustomAvatars::Upload()), "");
-    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "no name that leads elsewhere";
+    EXPECT_EQ(ProfileStorage::GetAvatarId(), "custom-7") << "the avatar takes no name that leads elsewhere";
 }

@@ -35,7 +35,7 @@ protected:
             auto* popup = Scenes::Find<AdAccumulateRewardPopup>();
             int worth = Worth();
             Step(90);
-            EXPECT_EQ(Worth(), worth) << "what is shown is his already";
+            EXPECT_EQ(Worth(), worth) << "the player has what is shown already";
             read = popup->titleTxt->text + " " + popup->numTxt->text;
             popup->container->GoBack();
             Step(20);
@@ -60,7 +60,7 @@ TEST_F(AccumulatedAdsTest, EachAdCountsAndTheRewardIsOwnedBeforeItIsSeen) {
     SeeAd();
     EXPECT_EQ(SeeAd(), "The reward is yours! x2");
     EXPECT_EQ(Worth(), worth + 203);
-    for (int i = 0; i < 5; i++) EXPECT_EQ(SeeAd(), "") << "today's are used up";
+    for (int i = 0; i < 5; i++) EXPECT_EQ(SeeAd(), "") << "today's rewards are used up";
 }
 
 TEST_F(AccumulatedAdsTest, CountersThatMakeNoSenseHarmNobody) {

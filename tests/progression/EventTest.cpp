@@ -141,7 +141,7 @@ TEST_F(EventTest, ADownloadedEventBringsItsOwnRewardsPicturesAndTexts) {
     for (int i = 0; i < 2; i++) progress.HandleReceiveReward(i);
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins + 7);
     EXPECT_TRUE(progress.IsReceived(0));
-    EXPECT_FALSE(progress.IsReceived(1)) << "it can't be had";
+    EXPECT_FALSE(progress.IsReceived(1)) << "the second reward can't be had";
     page.OnClickQuit();
 }
 

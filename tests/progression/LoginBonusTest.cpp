@@ -71,6 +71,6 @@ TEST_F(LoginBonusTest, BeginsAnewWhenAllIsClaimed) {
     PlayerDataKeys::isLoginBonusShown = false; // the next run, in which he looks at it without need
     EXPECT_EQ(Visit("2026-06-14 13:00"), 0);
     EXPECT_EQ(Visit("2026-06-15 12:00"), 1);
-    EXPECT_TRUE(isOpen) << "on the first day of each round, too";
+    EXPECT_TRUE(isOpen) << "the calendar opens on the first day of each round, too";
     EXPECT_EQ(Days(), 1);
 }

@@ -169,7 +169,8 @@ TEST_F(RewardsTest, AClearedWeekTellsOnceWhichWaysToPlayItHasOpened) {
     play->Week = 0;
     EXPECT_EQ(told(FirstSongActivity(play)), "TwoBopsterModeAchievement ShottingModeAchievement ");
     Settings::DeleteAll();
-    EXPECT_EQ(told(FinishedSongActivity(play)), "TwoBopsterModeAchievement ShottingModeAchievement ") << "taught by the story";
+    EXPECT_EQ(told(FinishedSongActivity(play)), "TwoBopsterModeAchievement ShottingModeAchievement ")
+        << "the tutorial opens modes also as a song of the story";
 }
 
 // A new player's first songs: a week of the story on easy, so-so or without a flaw.
@@ -231,7 +232,7 @@ TEST_F(RewardPopupTest, RewardsAreShownAfterTheSongAndNoneIsMissed) {
     EXPECT_EQ(counter->text, before);
     Open("GameResult");
     Step(100);
-    EXPECT_FALSE(Popup()) << "the result says when";
+    EXPECT_FALSE(Popup()) << "the result says when rewards are shown";
     rewards.ShowReceived();
     Step(100);
     ASSERT_TRUE(Popup());
@@ -250,7 +251,7 @@ TEST_F(RewardPopupTest, RewardsAreShownAfterTheSongAndNoneIsMissed) {
     Step(10);
     EXPECT_EQ(Unseen("ticket"), 0);
     Popup()->GoBack();
-    ASSERT_TRUE(Popup()) << "the touch has hurried it";
+    ASSERT_TRUE(Popup()) << "the first touch has only hurried the popup";
     Step(1);
     Popup()->GoBack();
     EXPECT_FALSE(Popup());

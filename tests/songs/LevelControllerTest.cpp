@@ -102,7 +102,7 @@ TEST_F(LevelTest, ATouchedSongIsPlayedAlsoWhenANewCatalogueLacksIt) {
         level->PrepareListSong(Parse(Catalogue("w1: a; w4: e; w3: d")));
         series->StartGame(mode, "c", false, touched);
         EXPECT_EQ(Selected(), "c");
-        EXPECT_FALSE(series->IsClearWeek()) << "there is none";
+        EXPECT_FALSE(series->IsClearWeek()) << "the song's week is gone, so it can't be cleared";
         series->NextSong();
         EXPECT_FALSE(Weeks::IsWeekUnlocked(StoryMode, 2));
     }

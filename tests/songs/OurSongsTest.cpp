@@ -21,7 +21,7 @@ TEST(OurSongs, HaveAllThatMenusAndBattlesNeed) {
             EXPECT_TRUE(icon.sprite) << "a singer's picture is missing: \"" << icon.name << '"';
         EXPECT_FALSE(song->songName.empty() || song->singer.empty() || song->weekId.empty())
             << "songName, singer or weekId is missing";
-        EXPECT_GT(song->bpm, 0) << "its tempo is missing";
+        EXPECT_GT(song->bpm, 0) << "bpm is missing";
         EXPECT_NE(song->CreatedDate(), DateTime()) << "createdDate is missing";
     }
     EXPECT_TRUE(known.contains(Song::TutorialId));

@@ -127,7 +127,7 @@ TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
     int coins = Keys::GetPlayerCoin(), pay = 7 + GameConfig::NUM_COIN_BONUS_EACH_SONG_WEEK_CLEAR_HARD;
     EXPECT_EQ(series->ClearWeek(), pay);
     EXPECT_EQ(Keys::GetPlayerCoin(), coins + pay);
-    EXPECT_EQ(series->weekScore, 5) << "the feast shows it";
+    EXPECT_EQ(series->weekScore, 5) << "the feast shows the week's score";
     series->ReplaySong(0);
     series->AddScore(3, false);
     EXPECT_EQ(series->weekScore, 3);

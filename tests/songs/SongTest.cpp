@@ -170,7 +170,7 @@ TEST_F(SongListsTest, EveryFewSongsOneCostsCoins) {
     GameConfig::NUM_SONG_BEFORE_SONG_MUST_UNLOCK_BY_COIN = 1;
     GameConfig::NUM_COIN_INCREASE_FOR_EACH_SONG_NEED_UNLOCK = 2147483647;
     SongLists::SetPrices(songs);
-    EXPECT_EQ(songs.back()->NumCoinUnlockRuntime, 300) << "the most that one costs";
+    EXPECT_EQ(songs.back()->NumCoinUnlockRuntime, 300) << "the most that a song costs";
 }
 
 TEST_F(SongListsTest, WithoutCoinsNoSongCostsAny) {

@@ -88,11 +88,11 @@ TEST_F(CastTest, VoicesAreInTuneAndEquallyLoud) {
             double same = Likeness(voice, middle, wave);
             EXPECT_GT(same, Likeness(voice, middle, wave * STEP));
             EXPECT_GT(same, Likeness(voice, middle, wave / STEP));
-            EXPECT_LT(Likeness(voice, middle, wave / 2), 0.5) << "an octave too high";
+            EXPECT_LT(Likeness(voice, middle, wave / 2), 0.5) << "the voice is an octave too high";
             double energy = 0;
             for (std::size_t i = middle; i < middle + 16384; i++)
                 energy += std::pow(voice.samples[i * std::size_t(voice.channels)] / 32768.0, 2);
-            EXPECT_NEAR(10 * std::log10(energy / 16384), -18, 1) << "decibels";
+            EXPECT_NEAR(10 * std::log10(energy / 16384), -18, 1) << "the loudness of the voice in decibels";
         }
     }
 }

@@ -58,7 +58,7 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_EQ(after(&Character::Sing, 0, 2), "Sing0");
     EXPECT_EQ(after(&Character::Sing, 6, 2), "Sing2");
     EXPECT_EQ(after(&Character::Sing, 0, 20), "Idle");
-    EXPECT_EQ(after(&Character::MissNote, 0, 2), "Sing0") << "it has no GIF for that";
+    EXPECT_EQ(after(&Character::MissNote, 0, 2), "Sing0") << "newt has no GIF of a miss to the left";
     EXPECT_EQ(after(&Character::MissNote, 2, 2), "MissNote2");
     singer->Idle(120);
     Step(1, 0.05);
@@ -79,7 +79,7 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_EQ(Picture(*singer), first) << "a round lasts two beats";
     data.sing_duration = 12;
     singer = Place(Load(data));
-    EXPECT_EQ(after(&Character::Sing, 0, 20), "Sing0") << "three times as long";
+    EXPECT_EQ(after(&Character::Sing, 0, 20), "Sing0") << "newt sings for three times as long";
     EXPECT_EQ(errors, "");
 }
 
@@ -88,7 +88,7 @@ TEST_F(CharacterGifTest, TakesWhatItsRecordSays) {
     Ref<Character> plain = Place(Load(data));
     EXPECT_FALSE(plain->isCustomHealthBarColor);
     EXPECT_EQ(plain->animator->State(), "danceLeft");
-    EXPECT_NEAR(plain->GetTopPosition().y - plain->GetBottomPosition().y, 3.5f, 1.f) << "as tall as the others, about";
+    EXPECT_NEAR(plain->GetTopPosition().y - plain->GetBottomPosition().y, 3.5f, 1.f) << "newt is about as tall as other singers";
     data.footPosition = {1, -2};
     data.healthbar_colors = {255, 51, 0};
     data.miss_colors = {0, 0, 0, 0}; // no colour has four parts
@@ -134,7 +134,7 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
 
     data.animations.erase(data.animations.begin()); // leaves only the GIFs from the web, of which the first can't be loaded
     std::ranges::reverse(data.animations);
-    EXPECT_TRUE(data.IsResourceAvailable()) << "the others have come";
+    EXPECT_TRUE(data.IsResourceAvailable()) << "the other GIFs have come";
 
     Load(data); // what has come is kept
     EXPECT_EQ(server.CountOf("/left.gif"), 1);
@@ -147,7 +147,7 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     Ref<Character> singer = Place(Load({.id = "newt", .animations = {{"Sing0", UP}}}));
     singer->Sing(0);
     Step(20);
-    EXPECT_TRUE(singer->IsIdle()) << "without a GIF for that he stands still";
+    EXPECT_TRUE(singer->IsIdle()) << "a singer without an idle GIF stands still";
 }
 
 TEST_F(CharacterGifTest, RecordsAreFilesOfTheirName) {
@@ -192,6 +192,6 @@ TEST_F(CharacterGifTest, ThePlayersOwnSingersAreListedAndSoAreThoseOfOthers) {
     auto* singers = SelectedCharacterResource::Instance();
     RoutineHandle loading = DelayedCallHost::Instance()->StartRoutine(singers->DownloadCustomCharacterCor());
     for (int frame = 0; frame < 3000 && loading.IsRunning(); frame++) Step(1, 0.01);
-    ASSERT_EQ(singers->customCharacters.size(), 1u) << "there is a badger already";
+    ASSERT_EQ(singers->customCharacters.size(), 1u) << "the game has a badger of its own";
     EXPECT_EQ(singers->customCharacters[0]->id, "eft");
 }

@@ -72,7 +72,7 @@ TEST_F(CharacterTest, IdlesOnTheBeatButLetsASongLineEnd) {
     singer->animator->Play("MissNote0");
     auto Wait = [&](double seconds) { Step(int(seconds * 10 + 0.5)); };
     Wait(2.5);
-    EXPECT_EQ(Pose(), "MissNote0") << "the first beat came before it";
+    EXPECT_EQ(Pose(), "MissNote0") << "the first beat came before the miss";
     Wait(1);
     EXPECT_EQ(Pose(), "Idle");
     EXPECT_NEAR(singer->animator->GetFloat("IdleSpeed"), 2 / 2.85f, 0.001f);
@@ -173,7 +173,7 @@ TEST_F(CharacterTest, CanMoveInAnotherManner) {
     Step(20);
     std::string before = Pose();
     Step(10);
-    EXPECT_NE(Pose(), before) << "it dances from side to side now";
+    EXPECT_NE(Pose(), before) << "the singer dances from side to side now";
     EXPECT_EQ(errors, "");
 }
 
@@ -254,9 +254,9 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     singer->object->Add<BPMTick>();
     Ref<Character> shadow = singerOf(false);
     ASSERT_NE(shadow, singer);
-    EXPECT_LT(shadow->object->SiblingIndex(), singer->object->SiblingIndex()) << "it stands behind";
-    EXPECT_EQ(shadow->object->Find("Head")->graphic->order, 0) << "with its head, too";
-    EXPECT_FALSE(shadow->Get<BPMTick>()) << "it is only a picture";
+    EXPECT_LT(shadow->object->SiblingIndex(), singer->object->SiblingIndex()) << "the shadow stands behind its singer";
+    EXPECT_EQ(shadow->object->Find("Head")->graphic->order, 0) << "the shadow's head lies behind its singer, too";
+    EXPECT_FALSE(shadow->Get<BPMTick>()) << "the shadow is only a picture";
 
     auto seen = [&] { return shadow->object->Find("Body")->Get<SpriteRenderer>()->colour; };
     singer->Sing(0);
@@ -267,7 +267,7 @@ TEST_F(CharacterTest, NotesStruckTogetherAreSungByASingerAndItsShadow) {
     EXPECT_EQ(shadow->animator->State(), "SingLongStart0");
     shadow->animator->Play("Idle");
     Step(1);
-    EXPECT_EQ(seen().a, 0) << "it is only seen while it sings";
+    EXPECT_EQ(seen().a, 0) << "the shadow is only seen while it sings";
 
     singer->object->at = {-2, 0};
     EXPECT_EQ(singerOf(false), shadow);
@@ -290,7 +290,7 @@ TEST_F(CharacterTest, ASingerWhoIsSwappedOutHasEndedHisNoteWhenHeReturns) {
     Step(2);
     singer->object->SetActive(false);
     Step(2);
-    EXPECT_FALSE(shadow->object->IsActive()) << "it goes with him";
+    EXPECT_FALSE(shadow->object->IsActive()) << "the shadow goes with its singer";
     singer->object->SetActive(true);
     EXPECT_EQ(map.GetPlayers({.mustHitSection = true, .note_tag = "", .isMainNote = false}).at(0), shadow);
     Step(20);

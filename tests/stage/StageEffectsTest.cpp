@@ -203,7 +203,7 @@ TEST_F(StageEffectsTest, AWildSingerLeavesPicturesBehind) {
         Step();
     }
     EXPECT_EQ(stage->Children().size(), 2 + 5);
-    EXPECT_EQ(badger->SiblingIndex(), 6) << "they lie behind it";
+    EXPECT_EQ(badger->SiblingIndex(), 6) << "the echoes lie behind the badger";
     std::set<float> places;
     for (auto& image : stage->Children())
         if (image->name == "BadgerEcho") {
@@ -241,7 +241,7 @@ TEST_F(StageEffectsTest, ASplashSetsOffWhatItsLaneHas) {
     pool.AddInUse(splash);
     effect->pool = &pool;
     Step(5);
-    EXPECT_TRUE(splash->IsActive()) << "it is still held";
+    EXPECT_TRUE(splash->IsActive()) << "the splash of a held note stays";
     effect->PlayLongEnd();
     Step(3);
     EXPECT_FALSE(splash->IsActive());

@@ -96,7 +96,7 @@ TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
     for (const Log::Line& line : Log::LastLines())
         if (std::size_t at = line.text.find("noteTag = "); at != line.text.npos)
             missing += line.text.substr(at, line.text.find(" - eventName", at) - at);
-    EXPECT_EQ(missing, "noteTag = Nobody") << "its listener hears the other side";
+    EXPECT_EQ(missing, "noteTag = Nobody") << "the only listener for Nobody hears the other side";
 }
 
 TEST_F(StageEventsTest, AListenerThatCanNeverActIsNamed) {
@@ -106,7 +106,7 @@ TEST_F(StageEventsTest, AListenerThatCanNeverActIsNamed) {
     Step();
     EXPECT_EQ(errors.find("listNoteEvents[0]"), errors.npos);
     EXPECT_NE(errors.find("listNoteEvents[1]: the listener before it with the tag"), errors.npos) << errors;
-    EXPECT_EQ(errors.find("listNoteEvents[2]"), errors.npos) << "it is on the other side";
+    EXPECT_EQ(errors.find("listNoteEvents[2]"), errors.npos) << "the third listener hears the other side";
     EXPECT_NE(errors.find("listNoteEvents[3]: only a DATA_MUSIC_TRIGGER"), errors.npos);
 }
 
@@ -196,7 +196,7 @@ TEST_F(StageEventsTest, TheFirstListenerThatFitsANoteDecidesWhetherItComes) {
         { "noteTag": "bomb", "eventType": "MISS_NOTE", "mustHitSection": true }] },
         "children": [{ "name": "Lamp", "active": false }] })");
     Step();
-    EXPECT_FALSE(Tell(NoteEventType::GENERATE_NOTE, 2, "bomb", false)) << "it comes, but the stage acts";
+    EXPECT_FALSE(Tell(NoteEventType::GENERATE_NOTE, 2, "bomb", false)) << "the note comes, but the stage acts";
     EXPECT_TRUE(stage->Find("Lamp")->IsActive());
     EXPECT_TRUE(Tell(NoteEventType::GENERATE_NOTE, 1, "bomb", false));
     EXPECT_FALSE(Tell(NoteEventType::GENERATE_NOTE, 1, "Bomb", false));
@@ -221,7 +221,7 @@ TEST_F(StageEventsTest, TriggersGoOffByBeatAndTime) {
     Step(3);
     EXPECT_EQ(std::exchange(heard, ""), "A");
     Step(9);
-    EXPECT_EQ(std::exchange(heard, ""), "B") << "half a second later";
+    EXPECT_EQ(std::exchange(heard, ""), "B") << "B waits for half a second";
     Step(3);
     std::ranges::sort(heard);
     EXPECT_EQ(std::exchange(heard, ""), "AC");
@@ -230,7 +230,7 @@ TEST_F(StageEventsTest, TriggersGoOffByBeatAndTime) {
     EXPECT_EQ(std::exchange(heard, ""), "A");
 
     auto* trigger = stage->Get<TimeMusicTrigger>();
-    EXPECT_EQ(trigger->numTriggerRandom, 3) << "as many as there are";
+    EXPECT_EQ(trigger->numTriggerRandom, 3) << "no more triggers can go off at random than there are";
     trigger->numTriggerRandom = 0;
     for (double time : {10., 2., 3.2}) trigger->DebugCheckAndTrigger(time); // testers may go back
     EXPECT_EQ(heard, "");

@@ -44,10 +44,10 @@ TEST_F(EngineTest, EachSongHasItsStage) {
         ASSERT_TRUE(stage) << "stage/maps/" << song->id << ".json is missing";
         MapData* map = stage->Get<MapData>();
         Step(20); // the song may have several stages, of which the first one comes now
-        ASSERT_TRUE(map && map->myPlayer && map->opPlayer) << "its MapData names nobody who sings";
+        ASSERT_TRUE(map && map->myPlayer && map->opPlayer) << "the stage's MapData names nobody who sings";
         ASSERT_TRUE(map->noteDatas.size() == 4 && std::ranges::count(map->noteDatas, nullptr) == 0)
-            << "its MapData needs four charts as noteDatas, from easy to hell";
-        EXPECT_TRUE(map->voiceData) << "its MapData needs voiceData, which chosen singers sing";
+            << "the stage's MapData needs four charts as noteDatas, from easy to hell";
+        EXPECT_TRUE(map->voiceData) << "the stage's MapData needs voiceData, which chosen singers sing";
         for (int i = 1; i < 4; i++) EXPECT_GT(map->noteDatas[i]->notes.size(), map->noteDatas[i - 1]->notes.size()) << i;
         for (auto& singer : {map->myPlayer, map->opPlayer, map->girlFriendPlayer})
             if (singer) singer->SingLongStart(3);

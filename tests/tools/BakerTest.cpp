@@ -90,10 +90,10 @@ TEST_F(BakerTest, APuppetLooksAsItWasDrawn) {
     EXPECT_EQ(CountDifferent(PUPPET), 0);
 
     SceneObject* arm = cat->Find("Body/Arm");
-    EXPECT_NEAR(arm->WorldAt().x, -0.54, 1e-4) << "its joint goes through the transforms";
+    EXPECT_NEAR(arm->WorldAt().x, -0.54, 1e-4) << "the arm's joint goes through the transforms";
     EXPECT_NEAR(arm->WorldAt().y, 0.58, 1e-4);
     EXPECT_FALSE(arm->Find("Fist")->IsActive());
-    EXPECT_TRUE(arm->Find("Fist")->Get<SpriteRenderer>()->sprite) << "it can be switched on";
+    EXPECT_TRUE(arm->Find("Fist")->Get<SpriteRenderer>()->sprite) << "the hidden fist can be switched on";
     EXPECT_EQ(errors, "");
 }
 
@@ -185,7 +185,7 @@ TEST_F(BakerTest, SpritesAreCutToWhatIsVisibleUnlessTheyHaveBorders) {
     BakeForEngine();
     auto icon = Resources::Load<Sprite>("ui/Icon"), panel = Resources::Load<Sprite>("ui/Panel");
     ASSERT_TRUE(icon && panel) << errors;
-    EXPECT_EQ(icon->Place(), Rect({9.5f, 4.5f}, {20.5f, 15.5f})) << "with a soft edge of one pixel";
+    EXPECT_EQ(icon->Place(), Rect({9.5f, 4.5f}, {20.5f, 15.5f})) << "the icon has a soft edge of one pixel";
     EXPECT_EQ(icon->DrawingSize(), Vec(40, 20));
     EXPECT_EQ(panel->size, Vec(40, 20));
     EXPECT_EQ(panel->border, Rect({4, 5}, {6, 7}));

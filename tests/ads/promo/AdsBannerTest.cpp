@@ -164,7 +164,7 @@ TEST_F(AdsBannerTest, AnOlderServiceHasPostersForOneGameOrForAllAndForWeeksElsew
         {"gameId": "other.ios", "adsId": "z", "url": "https://example.org", "week": "Mole"}]})"});
     GameConfig::USE_VORN_ADS_BANNER = GameConfig::IS_USE_BACKUP_SERVER = 1;
     EXPECT_EQ(Load(), "");
-    EXPECT_EQ(Ids("home-fullscreen"), "") << "nobody has told where it is";
+    EXPECT_EQ(Ids("home-fullscreen"), "") << "nobody has told where the banners are";
     setenv("ZUVO_BANNER_STORE", server.Address("").c_str(), 1);
     Load();
     for (int frame = 0; frame < 300 && Ids("home-fullscreen").empty(); frame++) Step();

@@ -67,10 +67,10 @@ TEST_F(ChosenSingersTest, AreSeenAndHeardOnEveryStage) {
             Play(GameController::THIS->clock.songTime + 0.05);
             if (IsSung()) lastSung = GameController::THIS->clock.songTime;
         }
-        EXPECT_GT(lastSung, 33) << "also after the song has changed its stage";
+        EXPECT_GT(lastSung, 33) << "the singers are heard also after the song has changed its stage";
         EXPECT_EQ(Cast(), cast);
         EXPECT_EQ(GameController::THIS->musicController->musicPlayer->voiceSource->clip, nullptr)
-            << "what is recorded isn't needed";
+            << "recorded voices aren't needed";
     }
 }
 
@@ -132,7 +132,7 @@ TEST_F(ChosenSingersTest, NobodyWaitsForPicturesThatDoNotCome) {
     while (!GameController::THIS->isLevelLoaded && Time::real - start < 9) Wait(0.02);
     EXPECT_TRUE(GameController::THIS->isLevelLoaded);
     EXPECT_EQ(Cast(), "fox badger owl");
-    EXPECT_EQ(server.CountOf("/a.gif"), 1) << "both have the same picture";
+    EXPECT_EQ(server.CountOf("/a.gif"), 1) << "both singers have the same picture";
 }
 
 // The stage's own singers keep the voices that were recorded of them.

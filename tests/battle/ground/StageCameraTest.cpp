@@ -195,11 +195,11 @@ TEST_F(StageCameraTest, LooksAtSingersAndGoesAlongWithThings) {
     Wait(0.1);
     EXPECT_LT(bird->WorldAt().Length(), 0.001f) << "nobody else is looked at meanwhile";
     Wait(1.6);
-    EXPECT_LT(StageAt().Length(), 1) << "its time is over";
+    EXPECT_LT(StageAt().Length(), 1) << "the bird's time is over";
     eye.FocusObject(bird);
     bird->Destroy();
     Wait(0.7);
-    EXPECT_GT(lookAt(map.opPlayer).x, 0.3f) << "it is gone";
+    EXPECT_GT(lookAt(map.opPlayer).x, 0.3f) << "the bird is gone";
 }
 
 TEST_F(StageCameraTest, WordsComeInThePlayersLanguage) {
@@ -243,7 +243,7 @@ TEST_F(StageCameraTest, SingersChangeAtEvents) {
     EXPECT_EQ(map.myPlayer, owl);
     EXPECT_FALSE(fox->object->IsActive());
     Happen(NoteEventTriggerType::Change_Character, "bf", "Fox");
-    EXPECT_EQ(map.myPlayer, fox) << "it comes back";
+    EXPECT_EQ(map.myPlayer, fox) << "the fox comes back";
     Happen(NoteEventTriggerType::Play_Animation, "Hey", "dad");
     EXPECT_EQ(map.opPlayer->animator->State(), "Hey");
 }

@@ -29,7 +29,7 @@ TEST_F(StageVideoTest, VideosGoAndWaitWithTheBattle) {
     auto expectTogether = [] {
         double song = Game().musicController->GetCurrentTimePlay();
         EXPECT_NEAR(TimeOf("Own"), song, 0.001);
-        EXPECT_NEAR(TimeOf("Screen"), song - 20, 0.03) << "it has begun with the song";
+        EXPECT_NEAR(TimeOf("Screen"), song - 20, 0.03) << "the screen's video has begun with the song";
     };
     expectTogether();
 

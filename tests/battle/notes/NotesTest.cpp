@@ -45,7 +45,7 @@ TEST_F(NotesTest, SomeNotesHurt) {
     BoxBase* touched = nullptr;
     while (!DirectPlay::IsOver() && !(game.clock.songTime > 28 && (touched = arriving()))) Engine::Step(1. / 60);
     ASSERT_TRUE(touched);
-    EXPECT_EQ(Counts(), Join(hits, " 0 0 0 0")) << "those that have passed";
+    EXPECT_EQ(Counts(), Join(hits, " 0 0 0 0")) << "bombs that have passed untouched aren't missed";
     EXPECT_EQ(touched->original, bomb);
     float health = game.health.currentHealth;
     Vec at = game.touchReader->PlaceOn(0, touched->lane);

@@ -67,7 +67,7 @@ TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
         S::TapAreaPositionSetting.Set(setting);
         GameController::THIS->rows.UpdateTapAreaPosition(0);
         Engine::Step(1. / 60);
-        EXPECT_LE(std::abs(Row().object->WorldAt().y), GameController::THIS->baseMainCameraSize) << "it can be seen";
+        EXPECT_LE(std::abs(Row().object->WorldAt().y), GameController::THIS->baseMainCameraSize) << "the row can be seen";
     }
 }
 
@@ -132,8 +132,8 @@ TEST_F(ReceptorsTest, AnotherRowTakesThePlaceOfTheFirst) {
     SceneObject* onStage = Resources::Template("notes/Receptors")->Clone(GameController::THIS->background.Get());
     GameController::THIS->rows.ChangeTapArea(onStage);
     EXPECT_FALSE(old);
-    EXPECT_EQ(Layers::Name(Row().object->layer), "Default") << "it isn't drawn with the stage on which it lay";
-    EXPECT_FALSE(Row().object->IsActive()) << "it comes when the other one would have";
+    EXPECT_EQ(Layers::Name(Row().object->layer), "Default") << "the new row isn't drawn with the stage on which it lay";
+    EXPECT_FALSE(Row().object->IsActive()) << "the new row comes when the old one would have";
     GameController::THIS->rows.Show(true);
     EXPECT_EQ(guest->Parent(), Row().object);
     EXPECT_EQ(guest->WorldAt(), place);

@@ -23,7 +23,7 @@ TEST_F(EngineTest, FilesAreWrittenAndReadBesideTheGame) {
     Files::Open(folder / "files");
     auto* keeper = Spawn(R"({"name": "k", "Keeper": {}})")->Get<Keeper>();
     keeper->StartRoutine(keeper->Work());
-    EXPECT_EQ(keeper->seen, "") << "it didn't wait for the disk";
+    EXPECT_EQ(keeper->seen, "") << "the frame doesn't wait for the disk";
     Step(10);
     EXPECT_EQ(keeper->seen, "written read not written not there");
 }

@@ -90,7 +90,7 @@ TEST_F(Sections, BannersAreCountedUntilTheyAreReported) {
     AdsBannerStorage::CountBannerViews({"a"});
     AdsBannerStorage::RemoveBannerCounters(counters);
     counters = AdsBannerStorage::GetBannerCounters().bannerCounters;
-    ASSERT_EQ(counters.size(), 1u) << "what was counted since then";
+    ASSERT_EQ(counters.size(), 1u) << "what was counted since the counters were taken is still there";
     EXPECT_EQ(Join(counters[0].bannerId, " ", counters[0].viewed, " ", counters[0].clicked), "a 1 0");
 }
 

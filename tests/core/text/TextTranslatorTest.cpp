@@ -42,7 +42,7 @@ TEST_F(TextTranslatorTest, ShowsEnglishWhereATextIsMissing) {
     Language::SetCurrent(FRENCH);
     GameConfig::SETTING_LANGUAGE_ENABLE = 0;
     EXPECT_EQ(Translated("Hello"), "Hello");
-    EXPECT_EQ(errors, "") << "players needn't hear of it";
+    EXPECT_EQ(errors, "") << "players needn't hear of missing texts";
 }
 
 TEST_F(TextTranslatorTest, LooksUpIdsInAnyLanguage) {

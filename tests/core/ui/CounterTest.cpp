@@ -39,7 +39,7 @@ TEST_F(CounterTest, ANumberRunsToItsTargetAndSlowsDownOnce) {
     EXPECT_EQ(label->text, "+0%");
     counter->isDotFormat = true;
     counter->startRun(12345, 12345, 0, done);
-    EXPECT_EQ(calls, 3) << "there is nothing to wait for";
+    EXPECT_EQ(calls, 3) << "a number that is at its target has nothing to wait for";
     Step(3);
     EXPECT_EQ(label->text, "+12,345%");
     EXPECT_EQ(calls, 3);

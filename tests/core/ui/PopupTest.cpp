@@ -92,7 +92,7 @@ TEST_F(PopupTest, CallersChooseTheIconTheShadeAndThePlace) {
     BannerArea::heightDevideWidth = 0.15625f;
     popup.Show("", "", true);
     EXPECT_TRUE(popup.bg->IsActive());
-    EXPECT_FALSE(popup.icon->object->IsActive()) << "that was the other message's";
+    EXPECT_FALSE(popup.icon->object->IsActive()) << "the icon was the other message's";
     EXPECT_FLOAT_EQ(bottom(), 110);
     BannerArea::heightDevideWidth = 0;
     popup.ShowWithIcon("", "", nullptr, {}, true);

@@ -40,7 +40,7 @@ TEST_F(SheetTest, TheBackKeyTakesAwayWhatLiesOnTop) {
     CommonPopup::ins()->Show("", "Sure?", {{"Yes"}}, false);
     Step(20);
     Back();
-    EXPECT_TRUE(CommonPopup::ins()->IsOpen()) << "it has to be answered";
+    EXPECT_TRUE(CommonPopup::ins()->IsOpen()) << "the question has to be answered";
     EXPECT_EQ(Open(), "first second");
     CommonPopup::ins()->Hide();
     Step(20);

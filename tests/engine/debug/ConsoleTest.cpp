@@ -67,7 +67,7 @@ TEST(Console, TakesWhatIsTypedWhileItIsOpen) {
     EXPECT_TRUE(Send(SDL_TEXTINPUT));
     EXPECT_TRUE(Send(SDL_KEYDOWN, SDL_SCANCODE_RETURN));
     EXPECT_EQ(called, "coins 7");
-    EXPECT_FALSE(Send(SDL_KEYUP, SDL_SCANCODE_RETURN)) << "the game may still hold it";
+    EXPECT_FALSE(Send(SDL_KEYUP, SDL_SCANCODE_RETURN)) << "the game may still hold the key";
     EXPECT_TRUE(Send(SDL_KEYDOWN, SDL_SCANCODE_ESCAPE));
     EXPECT_FALSE(Console::IsOpen());
 
@@ -98,7 +98,7 @@ TEST(Console, OpensByItsKeyOrThreeFingers) {
     EXPECT_TRUE(isOpenAfter(10));
     EXPECT_TRUE(isOpenAfter(100)) << "the fingers are still held";
     Console::SetOpen(false);
-    EXPECT_FALSE(isOpenAfter(100)) << "they opened it once";
+    EXPECT_FALSE(isOpenAfter(100)) << "fingers open the console once";
     putFingers(Touch::ENDED);
     Input::PutKey(Input::DEBUG_CONSOLE, true);
     EXPECT_TRUE(isOpenAfter(1));

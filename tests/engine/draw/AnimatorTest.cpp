@@ -91,7 +91,7 @@ TEST_F(AnimatorTest, ClipsChangeAndFadePictures) {
     EXPECT_EQ(eyes->sprite, Resources::Load<Sprite>("Shut"));
     animator->SetTrigger("Idle");
     Step(2);
-    EXPECT_EQ(eyes->sprite, nullptr) << "as it was made";
+    EXPECT_EQ(eyes->sprite, nullptr) << "the eyes look as they were made";
     EXPECT_EQ(eyes->colour.a, 1);
     EXPECT_EQ(errors, "");
 }
@@ -127,7 +127,7 @@ TEST_F(AnimatorTest, AStateMayBeAsAnotherAndBeginWithinIt) {
     EXPECT_EQ(head->at.y, 7);
     Step(1, 1.25);
     EXPECT_EQ(animator->State(), "Hold");
-    EXPECT_FLOAT_EQ(animator->StateTime(), 0.625f) << "entered again, it begins there again";
+    EXPECT_FLOAT_EQ(animator->StateTime(), 0.625f) << "a state that is entered again begins there again";
     animator->SetTrigger("Sing");
     Step();
     EXPECT_EQ(body->at.x, 0);
@@ -206,7 +206,7 @@ TEST_F(AnimatorTest, ATriggerChangesTheStateAndEnablingStartsOver) {
     EXPECT_EQ(animator->StateTime(), 0.75f) << "the clip stops where it was put";
     puppet->SetActive(false);
     puppet->SetActive(true);
-    EXPECT_EQ(animator->State(), "Idle") << "enabled anew, it starts over";
+    EXPECT_EQ(animator->State(), "Idle") << "enabled anew, the animator starts over";
 }
 
 TEST_F(AnimatorTest, ClonesAndNewControllersStartFromTheRestPose) {

@@ -71,7 +71,7 @@ TEST_F(TextTest, IsSharpAtRestWhereverItCameFrom) {
     Picture still = Draw(2);
     int feet = int(Around(still, IsLit).high.y) - 1;
     auto row = still.begin() + feet * Screen::Width();
-    EXPECT_EQ(*std::max_element(row, row + Screen::Width()), 0xffffffu) << "they end from one row to the next";
+    EXPECT_EQ(*std::max_element(row, row + Screen::Width()), 0xffffffu) << "the letters end from one row to the next";
 
     text->object->at = {3.3f, 7.7f};
     text->object->scale = {0.2f, 0.2f};

@@ -223,14 +223,14 @@ TEST_F(DesktopWindow, FitsUprightAndSideways) {
     EXPECT_FALSE(Screen::IsSeen()) << "the window has no picture as yet";
     Screen::Appear();
     EXPECT_TRUE(Screen::IsSeen());
-    EXPECT_LT(Screen::Height(), 768 - 60) << "there are a title and a panel";
+    EXPECT_LT(Screen::Height(), 768 - 60) << "the window's title and the desktop's panel need room";
     EXPECT_GT(Screen::Height(), 600);
     EXPECT_NEAR(Screen::Height() / 16., Screen::Width() / 9., 1);
 
     int upright = Width();
     Screen::SetLandscape(true);
     EXPECT_GT(Screen::Width(), 0.85 * 1024);
-    EXPECT_EQ(Width(), upright) << "there is nothing to show in the window yet";
+    EXPECT_EQ(Width(), upright) << "the window has nothing to show yet";
     Screen::Draw();
     EXPECT_EQ(Width(), Screen::Width());
     Screen::SetLandscape(false);
@@ -241,7 +241,7 @@ TEST_F(DesktopWindow, FitsUprightAndSideways) {
 TEST_F(DesktopWindow, TakesTheKeysOfTheDesktop) {
     constexpr int LETTER = 0x43c; // the letter on the V of a Russian keyboard
     Screen::Appear();
-    EXPECT_TRUE(Input::IsAtKeyboard()) << "there is no touch screen";
+    EXPECT_TRUE(Input::IsAtKeyboard()) << "a desktop without a touch screen has a keyboard";
     Press(SDL_SCANCODE_F11);
     EXPECT_EQ(Join(Screen::Width(), " ", Screen::Height()), "1024 768");
 

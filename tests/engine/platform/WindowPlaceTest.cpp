@@ -69,7 +69,7 @@ TEST_F(WindowPlaceTest, IsGivenBackAfterSidewaysSongsAndFullScreen) {
     Screen::SetLandscape(false);
     ShowFrames();
     EXPECT_GT(Screen::Height(), Screen::Width());
-    EXPECT_NE(Place(), "30 50 300 500") << "the player has moved it to another corner";
+    EXPECT_NE(Place(), "30 50 300 500") << "the player has moved the window to another corner";
 }
 
 TEST_F(WindowPlaceTest, IsTheSameInTheNextRunWhereItFitsAScreen) {
@@ -86,7 +86,7 @@ TEST_F(WindowPlaceTest, IsTheSameInTheNextRunWhereItFitsAScreen) {
     Screen::ToggleFullScreen();
     EXPECT_EQ(Place(), "30 50 300 500");
     Restart(400, 400);
-    EXPECT_EQ(Place(), "312 184 400 400") << "a size of its own";
+    EXPECT_EQ(Place(), "312 184 400 400") << "a run with a size of its own begins in the middle";
     Move(3000, 50, 300, 500); // on a second screen, which is gone in the next run
     Restart();
     EXPECT_EQ(Place(), "362 50 300 500");

@@ -78,7 +78,7 @@ TEST_F(AudioClipTest, IsFoundInTheContentWithoutItsEnding) {
     EXPECT_TRUE(Resources::Load<AudioClip>("cheer"));
     EXPECT_EQ(told, "");
     fs::remove(folder / "click.wav");
-    EXPECT_TRUE(Resources::Load<AudioClip>("click")) << "a short one stays";
+    EXPECT_TRUE(Resources::Load<AudioClip>("click")) << "a short clip stays";
     EXPECT_FALSE(Resources::Load<AudioClip>("boo"));
     EXPECT_NE(told.find("boo"), std::string::npos);
     Log::Listen(nullptr);

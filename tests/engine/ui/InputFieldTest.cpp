@@ -84,7 +84,7 @@ TEST_F(InputFieldTest, WhatIsTypedReplacesAllThatIsMarked) {
     Type("\1");
     EXPECT_TRUE(isMarkSeen());
     Type("\n");
-    EXPECT_EQ(field->value, "abcd") << "nothing can take its place";
+    EXPECT_EQ(field->value, "abcd") << "a line's end can't take the place of the text";
     Type("efg");
     EXPECT_EQ(field->value, "efg");
     EXPECT_FALSE(isMarkSeen());

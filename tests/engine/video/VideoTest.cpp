@@ -79,7 +79,7 @@ TEST_F(VideoTest, PicturesGoByTheSound) {
     Step(80, 0.01);
     EXPECT_NEAR(level(45, 40), DARK, 3) << "the next round";
 
-    EXPECT_EQ(level(45, 90), level(2, 2)) << "it ends at its rectangle";
+    EXPECT_EQ(level(45, 90), level(2, 2)) << "the video ends at its rectangle";
     player->fillsScreen = true;
     EXPECT_NEAR(level(45, 80), DARK, 3);
     EXPECT_EQ(level(45, 10), 0);

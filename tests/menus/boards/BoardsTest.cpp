@@ -84,11 +84,11 @@ TEST_F(BoardsTest, RowsOfAnotherSongNeverStandUnderATitle) {
     Answer("zuvo_FreePlay_" + first.id, Players("Rain", 1));
     board->Show(first);
     Step(1); // the first song's board has been asked for
-    EXPECT_EQ(Seen(*board), "( )( )( )") << "nobody knows as yet whether they are free";
+    EXPECT_EQ(Seen(*board), "( )( )( )") << "nobody knows as yet whether the places are free";
     board->Show(second);
     Step(80);
     EXPECT_EQ(board->title->text, second.songName);
-    EXPECT_EQ(Seen(*board), "( )( )( )") << "its own can't be had";
+    EXPECT_EQ(Seen(*board), "( )( )( )") << "the second song's board can't be had";
     Answer("zuvo_FreePlay_" + second.id, Players("Snow", 2));
     Step(5 * 60);
     EXPECT_EQ(Seen(*board), "(Snow 1,999)(Snow 1,998)(Free )");
@@ -110,7 +110,8 @@ TEST_F(BoardsTest, ThePlayersOwnRowIsAtHand) {
     LeaderboardItemController& own = *board->myPlayerItem;
     EXPECT_TRUE(Seen(*board).starts_with("(<color=red>Red Tape 1,999 PP)(<color=red>Red Tape 1,998 PP)")) << Seen(*board);
     EXPECT_TRUE(own.object->IsActive());
-    EXPECT_EQ(own.txtOrder->text + own.txtPlayerName->text + own.textPlayerScore->text, "40Ada1,960 PP") << "as he is called now";
+    EXPECT_EQ(own.txtOrder->text + own.txtPlayerName->text + own.textPlayerScore->text, "40Ada1,960 PP")
+        << "the player's row has his present name";
     EXPECT_FALSE(own.gPlacesWon->IsActive());
 
     Tap(*own.object);
@@ -203,7 +204,7 @@ TEST_F(BoardsTest, WithoutTheBackendThereAreNoButtonsAndNoQuestions) {
         int buttons = 0;
         for (auto& cell : Scenes::Root()->GetBelow<ListSongController>()->scroller->VisibleCells())
             buttons += cell->object->Find("Board") && cell->object->Find("Board")->IsActive();
-        EXPECT_EQ(buttons, int(isOn)) << "of the song that has been sung";
+        EXPECT_EQ(buttons, int(isOn)) << "the song that has been sung leads to its board";
         EXPECT_EQ(Scenes::FindObject("Hud")->Find("FreePlay/Panel/Head/Board")->IsActive(), isOn);
         EXPECT_EQ(asked > 0, isOn);
         Settings::SetText("ModeSelect5subScene", "");

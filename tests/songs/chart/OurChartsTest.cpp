@@ -34,7 +34,7 @@ TEST(OurCharts, ArePlayableAndGrowHarder) {
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
             SCOPED_TRACE(Join("Level/", song->id, suffix, ", made of songs/MusicData/", song->id, ".score"));
             Asset<Chart> chart = Resources::Load<Chart>("Level/" + song->id + suffix);
-            ASSERT_TRUE(chart) << "it has no chart; a score makes it out of what is sung";
+            ASSERT_TRUE(chart) << "the chart is missing; a score makes it out of what is sung";
             LevelData level;
             level.Init(*chart, {difficulty});
             EXPECT_EQ(std::ranges::count(level.boxes, true, &BoxBaseData::isSkip), 0)
@@ -93,11 +93,11 @@ TEST(OurCharts, BeginSoonAndAskMoreWithEachDifficultyAndMostInTheLastSongOfTheSt
         double before = 0;
         for (auto& [difficulty, suffix] : DIFFICULTIES) {
             SCOPED_TRACE(Join("Level/", song->id, suffix, ", made of songs/MusicData/", song->id, ".score"));
-            ASSERT_TRUE(Resources::Exists("Level/" + song->id + suffix + ".json")) << "it has no chart";
+            ASSERT_TRUE(Resources::Exists("Level/" + song->id + suffix + ".json")) << "the chart is missing";
             Demand demand = DemandOf(*song, difficulty, suffix);
             EXPECT_LT(demand.first, 5) << "the player waits too long for the first note";
             EXPECT_LT(demand.inner, 0.4) << "too many quick notes for the two lanes in the middle";
-            EXPECT_GT(demand.pace, 1.15 * before) << "it is hardly harder than the difficulty before";
+            EXPECT_GT(demand.pace, 1.15 * before) << "this difficulty is hardly harder than the one before";
             before = demand.pace;
             if (song == story.back())
                 EXPECT_GT(demand.pace, hardest[suffix]) << "the story ends with its hardest song: an easier one stands further "

@@ -57,10 +57,10 @@ TEST_F(AssetClientTest, ThePlayerMayLeaveASlowServerOnce) {
     EXPECT_EQ(Download(server.Address("/quick"), -1), 's') << "the question goes when the file is there";
     questions = 0;
     EXPECT_EQ(Download("", 0), 's');
-    EXPECT_EQ(questions, 0) << "there is no other";
+    EXPECT_EQ(questions, 0) << "a song without a second server leaves no choice";
     EXPECT_TRUE(events.starts_with("Download:SongData:FromBackup:a 0\nDownloadSongTime:127001:0MB ")) << events;
     EXPECT_NE(events.find("\nDownloadSongTime:127001:3MB "), std::string::npos) << events;
-    EXPECT_EQ(events.find("3MB 0"), std::string::npos) << "it took a second";
+    EXPECT_EQ(events.find("3MB 0"), std::string::npos) << "the large download took a second";
 }
 
 TEST_F(AssetClientTest, ASongThatIsPlayedIsNotDisturbed) {
@@ -75,7 +75,7 @@ TEST_F(AssetClientTest, ASongThatIsPlayedIsNotDisturbed) {
         open("Game");
         EXPECT_FALSE(IsAsking());
         open("Menu");
-        EXPECT_TRUE(IsAsking()) << "until there is an answer";
+        EXPECT_TRUE(IsAsking()) << "the question stays until there is an answer";
     }
     CommonPopup::ins()->buttons[1]->Click();
     open("Game");

@@ -37,7 +37,7 @@ TEST_F(BundlesTest, StayUntilTheirSceneHasBeenOpenedAgainAndLeft) {
         EXPECT_EQ(Await(center->LoadLocalAssetBundleAsync("other", false)), other);
         owned = other;
     }
-    EXPECT_TRUE(owned.expired()) << "its owner has let go of it";
+    EXPECT_TRUE(owned.expired()) << "nobody holds the bundle any more";
 
     struct {
         const char* scene;
