@@ -95,27 +95,25 @@ protected:
 };
 } // namespace
 
-constexpr double NEVER = -1'000'000;
-
 TEST(AdsPacingTest, AdsBetweenScenesKeepTheirDistance) {
     GameConfig::NUMBER_TIME_PLAY_GAME_CAN_SHOW_ADS = 2;
 
-    struct {
-        double lastMain, lastOther, lastReward, now;
-        int songs;
-        bool mayMain, mayOther;
-    } const cases[] = {{NEVER, 0, 0, 4.9, 2, false, false}, // just launched
-                       {NEVER, 0, 0, 5, 2, true, false},    {NEVER, 0, 0, 60, 2, true, true},
-                       {NEVER, 0, 0, 60, 1, false, false},  {100, 100, 0, 104.9, 2, false, false},
-                       {100, 100, 0, 105, 2, true, false},  {100, 100, 156, 160.9, 2, false, false},
-                       {100, 100, 155, 160, 2, true, true}};
-
-    for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        AdsPacing pacing{c.lastMain, c.lastOther, c.lastReward};
-        EXPECT_EQ(pacing.CanShowInterstitialNow(true, c.now, c.songs), c.mayMain);
-        EXPECT_EQ(pacing.CanShowInterstitialNow(false, c.now, c.songs), c.mayOther);
-    }
+    auto allowed = [](const AdsPacing& pacing, double now, int songs = 2) {
+        return Join(pacing.CanShowInterstitialNow(true, now, songs) ? "songs " : "",
+                    pacing.CanShowInterstitialNow(false, now, songs) ? "menus " : "");
+    };
+    AdsPacing pacing;
+    EXPECT_EQ(allowed(pacing, 4.9), "");
+    EXPECT_EQ(allowed(pacing, 5), "songs ");
+    EXPECT_EQ(allowed(pacing, 60), "songs menus ");
+    EXPECT_EQ(allowed(pacing, 60, 1), "") << "a new player's first song is followed by no ad";
+    pacing.OnInterstitial(100);
+    EXPECT_EQ(allowed(pacing, 104.9), "");
+    EXPECT_EQ(allowed(pacing, 105), "songs ");
+    pacing.OnReward(155);
+    EXPECT_EQ(allowed(pacing, 160), "songs menus ");
+    pacing.OnReward(156);
+    EXPECT_EQ(allowed(pacing, 160.9), "");
     ForgetRun();
 }
 
@@ -123,21 +121,17 @@ TEST(AdsPacingTest, AppOpenAdsKeepTheirDistance) {
     GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
     GameConfig::NUMBER_TIME_SHOW_APP_OPEN_ADS = 2;
 
-    struct {
-        double lastMain, lastReward, lastAppOpen, now;
-        int shown;
-        bool atStart, onReturn;
-    } const cases[] = {{NEVER, 0, NEVER, 1, 0, true, false},     {NEVER, 0, NEVER, 60, 0, true, true},
-                       {100, 0, NEVER, 159, 0, true, false},     {100, 100, 100, 160, 1, true, true},
-                       {NEVER, 120, NEVER, 160, 0, true, false}, {NEVER, 0, 101, 160, 0, true, false},
-                       {NEVER, 0, NEVER, 999, 2, false, false}};
-
-    for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        AdsPacing pacing{c.lastMain, 0, c.lastReward, c.lastAppOpen, c.shown};
-        EXPECT_EQ(pacing.CanShowAppOpenNow(true, c.now), c.atStart);
-        EXPECT_EQ(pacing.CanShowAppOpenNow(false, c.now), c.onReturn);
-    }
+    auto allowed = [](const AdsPacing& pacing, double now) {
+        return Join(pacing.CanShowAppOpenNow(true, now) ? "start " : "", pacing.CanShowAppOpenNow(false, now) ? "return " : "");
+    };
+    EXPECT_EQ(allowed({}, 1), "start ");
+    EXPECT_EQ(allowed({}, 60), "start return ");
+    EXPECT_EQ(allowed({.LastTimeShowAdsFullVideo = 100}, 159), "start ");
+    EXPECT_EQ(allowed({.lastTimeShowAdsReward = 120}, 160), "start ");
+    EXPECT_EQ(allowed({.lastTimeShowAppOpenAd = 101}, 160), "start ");
+    AdsPacing aMinuteAgo{100, 100, 100, 100, 1};
+    EXPECT_EQ(allowed(aMinuteAgo, 160), "start return ");
+    EXPECT_EQ(allowed({.appOpenAdShownCount = 2}, 999), "");
     ForgetRun();
 }
 
@@ -146,22 +140,27 @@ TEST_F(AdsTest, AnAdTellsWhetherItsRewardIsEarned) {
     using enum AdsSdk::Kind;
 
     struct {
+        const char* what;
         std::vector<AdsSdk::Kind> kinds;
         Sdk::Answer answer;
         RewardedAd::Outcome outcome;
         const char* events;
     } const cases[] = {
-        {{REWARDED}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
-        {{REWARDED}, Sdk::SKIP, RewardedAd::SKIPPED, ""},
-        {{REWARDED}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:rewardBasedVideo\n"},
-        {{REWARDED_INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
-        {{REWARDED_INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, ""},
-        {{INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
-        {{INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:Interstitial\n"},
-        {{}, Sdk::SUCCEED, RewardedAd::FAILED, "Ads:FailedShow:RewardedVideo\nAds:OnAdFailedToLoad:rewardBasedVideo\n"}};
+        {"watched", {REWARDED}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {"closed early", {REWARDED}, Sdk::SKIP, RewardedAd::SKIPPED, ""},
+        {"failed", {REWARDED}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:rewardBasedVideo\n"},
+        {"second kind, watched", {REWARDED_INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {"second kind, failed", {REWARDED_INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, ""},
+        {"third kind, watched", {INTERSTITIAL}, Sdk::SUCCEED, RewardedAd::EARNED, ""},
+        {"third kind, failed", {INTERSTITIAL}, Sdk::FAIL, RewardedAd::FAILED, "Ads:OnAdFailedToShow:Interstitial\n"},
+        {"none there",
+         {},
+         Sdk::SUCCEED,
+         RewardedAd::FAILED,
+         "Ads:FailedShow:RewardedVideo\nAds:OnAdFailedToLoad:rewardBasedVideo\n"}};
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(c.what);
         Start<Sdk>(c.kinds, c.answer);
         for (int time = 0; time < 2; time++) { // the next one is there afterwards
             int outcome = -1;
@@ -311,14 +310,14 @@ TEST_F(AdsTest, AnAdGivesItsRewardAlsoToAPlayerWhoWasAway) {
 TEST_F(AdsTest, ComingBackToTheGameMayBringAnAd) {
     struct {
         const char* what;
-        int launches;
-        double away, since; // seconds that the player is away, and seconds since the last ad
-        bool hasSeenPage, isSeen;
-    } const cases[] = {{"a new player", 4, 10, 100, false, false},
-                       {"an old one", 5, 10, 100, false, true},
-                       {"too soon", 5, 1, 20, false, false},
-                       {"long away", 5, 100, 1, false, true},
-                       {"from a page", 5, 100, 100, true, false}};
+        int launches = 5;
+        double away = 10, since = 100; // seconds that the player is away, and seconds since the last ad
+        bool hasSeenPage = false, isSeen = false;
+    } const cases[] = {{.what = "a new player", .launches = 4},
+                       {.what = "an old one", .isSeen = true},
+                       {.what = "too soon", .away = 1, .since = 20},
+                       {.what = "long away", .away = 100, .since = 1, .isSeen = true},
+                       {.what = "from a page", .away = 100, .hasSeenPage = true}};
 
     GameConfig::TIME_BETWEEN_NORMAL_ADS_AND_APP_OPEN_ADS = 60;
     for (auto& c : cases) {
@@ -472,18 +471,19 @@ TEST_F(AdsTest, OnlyAQuestionThatIsLeftOpenKeepsAdsOff) {
 
 TEST_F(AdsTest, TheAnswerToTheQuestionForConsentCounts) {
     struct {
-        int isAsked;
-        const char *updateError, *formError;
-        bool mayHaveAds, hasAds;
-    } const cases[] = {{0, "", "", false, true},
-                       {1, "", "", true, true},
-                       {1, "", "", false, false},
-                       {1, "no net", "", false, true},
-                       {1, "", "no form", false, true}};
+        const char* what;
+        bool isAsked = true;
+        const char *updateError = "", *formError = "";
+        bool mayHaveAds = false, hasAds = true;
+    } const cases[] = {{.what = "not asked", .isAsked = false},
+                       {.what = "agreed", .mayHaveAds = true},
+                       {.what = "declined", .hasAds = false},
+                       {.what = "nobody knows whether to ask", .updateError = "no net"},
+                       {.what = "the question can't be shown", .formError = "no form"}};
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
-        GameConfig::IS_GDPR_ENABLE = float(c.isAsked);
+        SCOPED_TRACE(c.what);
+        GameConfig::IS_GDPR_ENABLE = c.isAsked;
         auto consent = std::make_shared<SimulatedConsentSdk>();
         consent->updateError = c.updateError;
         consent->formError = c.formError;

@@ -31,20 +31,20 @@ protected:
 // However long the notes need for their way, and also where the song was held just before it began.
 TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
     struct {
-        const char *song, *difficulty, *scene;
-        double frame; // seconds
-        bool isPaused;
-        int from = 0; // second at which the play begins; 48: the tempo there isn't that of the song's start
-    } const cases[] = {{"rooftop-relay", "hard", "", 1. / 120, false},
-                       {"rooftop-relay", "easy", "", 1. / 15, false},
-                       {"paper-lanterns", "hard", "", 1. / 60, false}, // slower
-                       {"tin-roof-thunder", "hard", "", 1. / 60, false, 48},
-                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, false},
-                       {"rooftop-relay", "easy", "GameTwoBopster", 1. / 60, true},
-                       {"rooftop-relay", "easy", "GameCharTestSimulator", 1. / 60, true}};
+        const char *song = "rooftop-relay", *difficulty = "hard", *scene = "";
+        double frame = 1. / 60; // seconds
+        bool isPaused = false;
+        int from = 0; // second at which the play begins
+    } const cases[] = {{.frame = 1. / 120},
+                       {.difficulty = "easy", .frame = 1. / 15},
+                       {.song = "paper-lanterns"},               // slower
+                       {.song = "tin-roof-thunder", .from = 48}, // the tempo there isn't that of the song's start
+                       {.difficulty = "easy", .scene = "GameTwoBopster"},
+                       {.difficulty = "easy", .scene = "GameTwoBopster", .isPaused = true},
+                       {.difficulty = "easy", .scene = "GameCharTestSimulator", .isPaused = true}};
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(Join(c.song, " ", c.difficulty, " ", c.scene, c.isPaused ? " with a pause" : ""));
         ChoosePart(c.from, 0);
         ASSERT_TRUE(DirectPlay::Open(c.song, c.difficulty, c.scene));
         Engine::Step(0.01);

@@ -19,32 +19,44 @@ TEST(DamageRulesTest, AStageSaysWhatHurts) {
 
     struct {
         const char* name;
-        std::function<void(MapData&)> set;
-        DifficultMode difficulty;
-        float maxHealth, miss, wrongPress, enemy;
-        int floor;
+        DifficultMode difficulty = normal;
+        std::function<void(MapData&)> set = [](MapData&) {};
+        float maxHealth = 30, miss = 1, wrongPress = 1, enemy = 0;
+        int floor = 0;
     } const cases[] = {
-        {"nothing is set", [](MapData&) {}, easy, 30, 1, 1, 0, 0},
-        {"the opponent hurts on hell", [](MapData&) {}, hell, 30, 1, 1, 2, 5},
-        {"the stage's own", [](MapData& m) { m.maxHealth = 50, m.hpReduceWhenPressWrong = 3, m.enemyDamage = 4; }, hard, 50, 1, 3,
-         4, 0},
-        {"easy spares the player", [](MapData& m) { m.enemyDamage = 4; }, easy, 30, 1, 1, 0, 0},
-        {"as configured", [](MapData& m) { m.hpReduceWhenPressWrong = -1; }, normal, 30, 1, 1, 0, 0},
-        {"by difficulty",
-         [](MapData& m) {
-             m.maxHealth = 50;
-             m.mapDataConfig.maxHealth.values[1] = 80;
-             m.mapDataConfig.damageReceivedWhenMissNote.values[1] = 6;
-             m.mapDataConfig.damageReceivedWhenPressWrongNote.values[1] = 0;
-             m.mapDataConfig.bfDamageReceivedRatio.values[1] = 0.5f;
-             m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
-         },
-         normal, 80, 6, 0, 4, 2},
-        {"the last one holds for all that follow",
-         [](MapData& m) {
-             m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
-         },
-         hell, 30, 1, 1, 8, 2},
+        {.name = "nothing is set", .difficulty = easy},
+        {.name = "the opponent hurts on hell", .difficulty = hell, .enemy = 2, .floor = 5},
+        {.name = "the stage's own",
+         .difficulty = hard,
+         .set = [](MapData& m) { m.maxHealth = 50, m.hpReduceWhenPressWrong = 3, m.enemyDamage = 4; },
+         .maxHealth = 50,
+         .wrongPress = 3,
+         .enemy = 4},
+        {.name = "easy spares the player", .difficulty = easy, .set = [](MapData& m) { m.enemyDamage = 4; }},
+        {.name = "as configured", .set = [](MapData& m) { m.hpReduceWhenPressWrong = -1; }},
+        {.name = "by difficulty",
+         .set =
+             [](MapData& m) {
+                 m.maxHealth = 50;
+                 m.mapDataConfig.maxHealth.values[1] = 80;
+                 m.mapDataConfig.damageReceivedWhenMissNote.values[1] = 6;
+                 m.mapDataConfig.damageReceivedWhenPressWrongNote.values[1] = 0;
+                 m.mapDataConfig.bfDamageReceivedRatio.values[1] = 0.5f;
+                 m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
+             },
+         .maxHealth = 80,
+         .miss = 6,
+         .wrongPress = 0,
+         .enemy = 4,
+         .floor = 2},
+        {.name = "the last one holds for all that follow",
+         .difficulty = hell,
+         .set =
+             [](MapData& m) {
+                 m.mapDataConfigV2.difficultyConfigs = {{}, {8, 2}};
+             },
+         .enemy = 8,
+         .floor = 2},
     };
 
     for (auto& c : cases) {

@@ -232,12 +232,12 @@ TEST_F(HomeTest, ThePlayersSingerStandsInFrontOfTheBand) {
 
     struct {
         const char* inUse;
-        bool isFox, isBadgerBehind, isFoxBehind;
-    } const cases[] = {{"default-bf", true, true, false},
-                       {"badger", false, false, true}, // the badger leaves his place in the band for the front
-                       {"raccoon", false, true, false},
-                       {"nobody", true, true, false},
-                       {"default-bf", true, true, false}};
+        bool isFox = false, isBadgerBehind = true, isFoxBehind = false;
+    } const cases[] = {{.inUse = "default-bf", .isFox = true},
+                       {.inUse = "badger", .isBadgerBehind = false, .isFoxBehind = true}, // from the band to the front
+                       {.inUse = "raccoon"},
+                       {.inUse = "nobody", .isFox = true},
+                       {.inUse = "default-bf", .isFox = true}};
 
     for (auto& [inUse, isFox, isBadgerBehind, isFoxBehind] : cases) {
         Settings::SetText(InUseSlot::BOYFRIEND.Key(), inUse);

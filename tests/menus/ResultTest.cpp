@@ -109,13 +109,13 @@ TEST_F(ResultTest, SaysHowTheSongWent) {
 
     struct {
         const char* what;
-        bool isWon, isPractice, isBot;
+        bool isWon = true, isPractice = false, isBot = false;
         const char* picture;
-        bool hasRating;
-    } const cases[] = {{"won", true, false, false, "Perfect", true},
-                       {"practised without a fault", true, true, false, "Perfect", true},
-                       {"played by itself", true, false, true, "", true},
-                       {"lost", false, false, false, "Lose", false}};
+        bool hasRating = true;
+    } const cases[] = {{.what = "won", .picture = "Perfect"},
+                       {.what = "practised without a fault", .isPractice = true, .picture = "Perfect"},
+                       {.what = "played by itself", .isBot = true, .picture = ""},
+                       {.what = "lost", .isWon = false, .picture = "Lose", .hasRating = false}};
 
     for (auto& c : cases) {
         Open();
@@ -168,7 +168,7 @@ TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
         {week, "not a page", true}, {"other," + week, "not a page", true}, {week, "", false}, {"", "not a page", false}};
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(Join(c.weeks, " at ", c.address));
         GameConfig::WEEK_ID_HAS_NEW_VERSION = c.weeks;
         GameConfig::NEW_VERSION_GAME_URL = c.address;
         Open();

@@ -94,30 +94,44 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
     using M = GameMode;
 
     struct {
-        int launches;
-        bool isUsed;
-        M mode;
-        bool isAdReady;
-        int freeSeconds; // up to this second of the part a revival is free; the song is lost at second 7 of 16
-        int revivals;
+        const char* defeat;
+        M mode = M::FreePlay;
+        int launches = 4; // up to 3: a new player
+        bool isFreeUsed = false, isAdReady = true;
+        int freeSeconds = 5; // up to this second of the part a revival is free; the song is lost at second 7 of 16
+        int revivals = 1;
         const char* offered;
-        bool isUsedThen;
+        bool isFreeUsedThen = false;
     } const cases[] = {
-        {3, false, M::FreePlay, true, 5, 0, "free", true},        // a new player's first defeat
-        {3, true, M::FreePlay, true, 5, 0, "ad by itself", true}, // the same player's next defeat
-        {4, false, M::FreePlay, true, 5, 1, "ad by itself", false},
-        {4, false, M::FreePlay, false, 5, 1, "ad", false},
-        {4, true, M::FreePlay, true, 10, 1, "free", true}, // the song had only begun
-        {4, true, M::FreePlay, true, 10, 2, "", true},     // twice is enough
-        {3, false, M::Food, true, 5, 0, "ad", true},       // nothing is free there
-        {4, false, M::PracticeFreePlay, true, 5, 9, "free", false},
+        {.defeat = "a new player's first", .launches = 3, .revivals = 0, .offered = "free", .isFreeUsedThen = true},
+        {.defeat = "a new player's next",
+         .launches = 3,
+         .isFreeUsed = true,
+         .revivals = 0,
+         .offered = "ad by itself",
+         .isFreeUsedThen = true},
+        {.defeat = "any other player's", .offered = "ad by itself"},
+        {.defeat = "while no ad is ready", .isAdReady = false, .offered = "ad"},
+        {.defeat = "when the song had only begun",
+         .isFreeUsed = true,
+         .freeSeconds = 10,
+         .offered = "free",
+         .isFreeUsedThen = true},
+        {.defeat = "after two revivals", .isFreeUsed = true, .freeSeconds = 10, .revivals = 2, .offered = ""},
+        {.defeat = "in a mode where nothing is free",
+         .mode = M::Food,
+         .launches = 3,
+         .revivals = 0,
+         .offered = "ad",
+         .isFreeUsedThen = true},
+        {.defeat = "in practice", .mode = M::PracticeFreePlay, .revivals = 9, .offered = "free"},
     };
 
     Lose();
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(c.defeat);
         P::SetGamePlayCount(c.launches);
-        P::isFreeReplayUsed = c.isUsed;
+        P::isFreeReplayUsed = c.isFreeUsed;
         isAdReady = c.isAdReady;
         GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = c.freeSeconds;
         CurrentPlay::ins->ChooseMode(c.mode);
@@ -128,7 +142,7 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         Ui().gReplayAutoScreen->SetActive(false);
         Game().flow.CheckAndShowRevivalPopup();
         EXPECT_EQ(Offered(), c.offered);
-        EXPECT_EQ(P::isFreeReplayUsed, c.isUsedThen);
+        EXPECT_EQ(P::isFreeReplayUsed, c.isFreeUsedThen);
     }
     CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
     CurrentPlay::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
@@ -208,17 +222,23 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
 
 TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
     struct {
-        bool isAuto;
-        Outcome outcome;
-        bool isDeclined; // the player declines before the ad has answered
+        const char* what;
+        Outcome outcome = Outcome::EARNED;
+        bool isAuto = false;     // the offer that comes by itself
+        bool isDeclined = false; // the player declines before the ad has answered
         const char* then;
-    } const cases[] = {{false, RewardedAd::EARNED, false, "on"},    {false, RewardedAd::FAILED, false, "offer"},
-                       {false, RewardedAd::SKIPPED, false, "lost"}, {true, RewardedAd::EARNED, false, "on"},
-                       {true, RewardedAd::FAILED, false, "offer"},  {true, RewardedAd::EARNED, true, "lost"},
-                       {false, RewardedAd::EARNED, true, "lost"}};
+    } const cases[] = {
+        {.what = "watched", .then = "on"},
+        {.what = "failed", .outcome = Outcome::FAILED, .then = "offer"},
+        {.what = "skipped", .outcome = Outcome::SKIPPED, .then = "lost"},
+        {.what = "declined", .isDeclined = true, .then = "lost"},
+        {.what = "by itself, watched", .isAuto = true, .then = "on"},
+        {.what = "by itself, failed", .outcome = Outcome::FAILED, .isAuto = true, .then = "offer"},
+        {.what = "by itself, declined", .isAuto = true, .isDeclined = true, .then = "lost"},
+    };
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(c.what);
         results->lost = asked = 0;
         answer.reset();
         LoseToOffer(c.isAuto);
@@ -246,14 +266,14 @@ TEST_F(RevivalTest, AnAdIsAskedForOnceAndMayAnswerLate) {
 TEST_F(RevivalTest, AnOfferThatComesByItselfEndsOnce) {
     struct {
         const char* what;
-        bool isReady, isDeclined;
-        Outcome outcome;
-        int asked, earned, skipped;
-    } const cases[] = {{"watched", true, false, Outcome::EARNED, 1, 1, 0},
-                       {"closed", true, false, Outcome::SKIPPED, 1, 0, 1},
-                       {"failed", true, false, Outcome::FAILED, 1, 0, 1},
-                       {"declined", true, true, Outcome::EARNED, 0, 0, 1},
-                       {"none there", false, false, Outcome::EARNED, 0, 0, 1}};
+        Outcome outcome = Outcome::EARNED;
+        bool isReady = true, isDeclined = false;
+        int asked = 1, earned = 0, skipped = 1;
+    } const cases[] = {{.what = "watched", .earned = 1, .skipped = 0},
+                       {.what = "closed", .outcome = Outcome::SKIPPED},
+                       {.what = "failed", .outcome = Outcome::FAILED},
+                       {.what = "declined", .isDeclined = true, .asked = 0},
+                       {.what = "none there", .isReady = false, .asked = 0}};
 
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);

@@ -75,12 +75,15 @@ TEST_F(SongUITest, ALockedSongSaysHowItIsOpened) {
 
     struct {
         UnlockType type;
-        int ads; // ads that every song costs
-        bool hasCoins, isBought;
+        int ads = 0; // ads that every song costs
+        bool hasCoins = true, isBought = false;
         const char* shown;
-    } const cases[] = {{ALL, 2, true, false, "ad coins"},  {ALL, 2, false, false, "ad"},       {BY_ADS, 2, true, false, "ad"},
-                       {BY_ADS, 0, true, false, "play"},   {BY_COIN, 0, true, false, "coins"}, {BY_COIN, 0, true, true, "play"},
-                       {BY_EVENT, 0, true, false, "event"}};
+    } const cases[] = {
+        {.type = ALL, .ads = 2, .shown = "ad coins"}, {.type = ALL, .ads = 2, .hasCoins = false, .shown = "ad"},
+        {.type = BY_ADS, .ads = 2, .shown = "ad"},    {.type = BY_ADS, .shown = "play"},
+        {.type = BY_COIN, .shown = "coins"},          {.type = BY_COIN, .isBought = true, .shown = "play"},
+        {.type = BY_EVENT, .shown = "event"},
+    };
 
     for (auto& c : cases) {
         GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = c.ads;
@@ -198,14 +201,15 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
     GameConfig::NUMBER_ADS_TO_UNLOCK_SONG = 2;
 
     struct {
-        RewardedAd::Outcome outcome;
-        bool isPlayed;
-        int watched;
-        bool isOpen;
-    } const cases[] = {{RewardedAd::FAILED, false, 0, false},
-                       {RewardedAd::SKIPPED, false, 0, false},
-                       {RewardedAd::EARNED, true, 1, false},
-                       {RewardedAd::EARNED, true, 2, true}};
+        const char* ad;
+        RewardedAd::Outcome outcome = RewardedAd::EARNED;
+        bool isPlayed = true;
+        int watched = 0;
+        bool isOpen = false;
+    } const cases[] = {{.ad = "failed", .outcome = RewardedAd::FAILED, .isPlayed = false},
+                       {.ad = "skipped", .outcome = RewardedAd::SKIPPED, .isPlayed = false},
+                       {.ad = "first", .watched = 1},
+                       {.ad = "last", .watched = 2, .isOpen = true}};
 
     level->GetSong("bin-lid-shuffle")->unlockType = UnlockType::BY_ADS;
     ShowRow("bin-lid-shuffle", 2);
@@ -214,6 +218,7 @@ TEST_F(SongUITest, EachAdIsWorthAPlayAndTheLastOneOpensTheSong) {
     EXPECT_NE(row->object->Find("Locked/Ad")->scale, Vec(1, 1)) << "nobody has asked for an ad, but there it is";
     EXPECT_EQ(Played(), "");
     for (auto& c : cases) {
+        SCOPED_TRACE(c.ad);
         Answer(c.outcome);
         ShowRow("bin-lid-shuffle", 2);
         Press("Locked/Ad");

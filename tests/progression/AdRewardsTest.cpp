@@ -65,17 +65,22 @@ TEST_F(AccumulatedAdsTest, EachAdCountsAndTheRewardIsOwnedBeforeItIsSeen) {
 
 TEST_F(AccumulatedAdsTest, CountersThatMakeNoSenseHarmNobody) {
     struct {
-        const char* day;
-        int seen, taken, perReward;
-        const char *today, *tomorrow;
-    } const cases[] = {{"06/01/2026 00:00:00", 1, 9, 3, "", "Ads until this is yours: 3 x3"},
-                       {"01/01/2099 00:00:00", 1, 9, 3, "", "Ads until this is yours: 3 x3"},
-                       {"yesterday", 1, 9, 3, "Ads until this is yours: 3 x3", "Ads until this is yours: 3 x3"},
-                       {"06/01/2026 00:00:00", 99, -5, 3, "The reward is yours! x3", "Ads until this is yours: 3 x3"},
-                       {"06/01/2026 00:00:00", -9, 0, 0, "Ads until this is yours: 1 x3", "The reward is yours! x3"}};
+        const char *what, *day = "06/01/2026 00:00:00"; // the test begins on this day
+        int seen = 1, taken = 9, perReward = 3;
+        const char *today = "", *tomorrow = "Ads until this is yours: 3 x3";
+    } const cases[] = {{.what = "too many rewards taken"},
+                       {.what = "a day that hasn't come", .day = "01/01/2099 00:00:00"},
+                       {.what = "no day", .day = "yesterday", .today = "Ads until this is yours: 3 x3"},
+                       {.what = "too many ads seen", .seen = 99, .taken = -5, .today = "The reward is yours! x3"},
+                       {.what = "no ads for a reward",
+                        .seen = -9,
+                        .taken = 0,
+                        .perReward = 0,
+                        .today = "Ads until this is yours: 1 x3",
+                        .tomorrow = "The reward is yours! x3"}};
 
     for (auto& c : cases) {
-        SCOPED_TRACE(&c - cases);
+        SCOPED_TRACE(c.what);
         Settings::SetText("LastTimeLoginAdAccumulate", c.day);
         P::SetAdAccumulateCount(c.seen);
         P::SetAdAccumulateRewardCount(c.taken);
@@ -117,14 +122,14 @@ TEST_F(BannerRewardTest, AGoodLookAtABannerPausesTheSongAndBringsAStar) {
 
     struct {
         const char* what;
-        int launches;
-        double away;
-        bool isTouched, isTouchedInMenu, isAsked, hasStar;
-    } const cases[] = {{"a new player", 14, 5, true, false, false, false},
-                       {"a short look", 15, 1, true, false, true, false},
-                       {"a good look", 15, 5, true, false, true, true},
-                       {"a call", 15, 5, false, false, false, false},
-                       {"from the pause menu", 15, 5, true, true, false, false}};
+        int launches = 15;
+        double away = 5;
+        bool isTouched = true, isTouchedInMenu = false, isAsked = false, hasStar = false;
+    } const cases[] = {{.what = "a new player", .launches = 14},
+                       {.what = "a short look", .away = 1, .isAsked = true},
+                       {.what = "a good look", .isAsked = true, .hasStar = true},
+                       {.what = "a call", .isTouched = false},
+                       {.what = "from the pause menu", .isTouchedInMenu = true}};
 
     for (auto& c : cases) {
         SCOPED_TRACE(c.what);

@@ -117,17 +117,17 @@ TEST_F(LevelTest, ASongThatAStoryHasBroughtIsOpenInEveryMode) {
 
     struct {
         const char* what;
-        GameMode mode;
+        GameMode mode = StoryMode;
         const char* song; // the song that is played
-        bool isTry;
-        const char *cleared, *opened;
-        bool isOn = true;
-    } const cases[] = {{"the first one of a week", StoryMode, "a", false, "", "a"},
-                       {"with rising notes", StoryModeNoteUp, "b", false, "", "b"},
-                       {"as a try", StoryMode, "b", true, "", ""},
-                       {"elsewhere", FreePlay, "b", false, "", ""},
-                       {"by an older version of the game", FreePlay, "c", false, "w1", "ab"},
-                       {"where stories open nothing", StoryMode, "c", false, "w1", "", false}};
+        bool isTry = false, isOn = true;
+        const char *cleared = "", *opened = "";
+    } const cases[] = {
+        {.what = "the first one of a week", .song = "a", .opened = "a"},
+        {.what = "with rising notes", .mode = StoryModeNoteUp, .song = "b", .opened = "b"},
+        {.what = "as a try", .song = "b", .isTry = true},
+        {.what = "elsewhere", .mode = FreePlay, .song = "b"},
+        {.what = "by an older version of the game", .mode = FreePlay, .song = "c", .cleared = "w1", .opened = "ab"},
+        {.what = "where stories open nothing", .song = "c", .isOn = false, .cleared = "w1"}};
 
     for (auto& c : cases) {
         Settings::DeleteAll();

@@ -11,17 +11,21 @@ TEST_F(LevelTest, AStoryGoesFromWeekToWeek) {
                     R"(, "weeksRelationships": [{"weekId": "w2", "nextWeeksIdCanUnlock": ["w9", "w3"]}])"));
 
     struct {
-        GameMode mode;
-        int week;
+        GameMode mode = StoryMode;
+        int week = 0;
         const char* song;
-        bool isTry;
-        const char *next, *opened; // opened: besides the first
+        bool isTry = false;
+        const char *next, *opened = ""; // opened: besides the first
         int nextWeek;
     } const cases[] = {
-        {StoryMode, 0, "", false, "b", "", 0},          {StoryMode, 0, "b", false, "c", "w2", 1},
-        {StoryModeNoteUp, 0, "b", false, "c", "w2", 1}, {StoryMode, 0, "b", true, "", "", 0},
-        {StoryMode, 1, "c", false, "d", "w9w3", 2},     {StoryMode, 2, "d", false, "d", "", 2},
-        {FreePlay, 0, "b", false, "c", "", 1},          {FreePlay, 0, "d", false, "d", "", 2},
+        {.song = "", .next = "b", .nextWeek = 0},
+        {.song = "b", .next = "c", .opened = "w2", .nextWeek = 1},
+        {.mode = StoryModeNoteUp, .song = "b", .next = "c", .opened = "w2", .nextWeek = 1},
+        {.song = "b", .isTry = true, .next = "", .nextWeek = 0},
+        {.week = 1, .song = "c", .next = "d", .opened = "w9w3", .nextWeek = 2},
+        {.week = 2, .song = "d", .next = "d", .nextWeek = 2},
+        {.mode = FreePlay, .song = "b", .next = "c", .nextWeek = 1},
+        {.mode = FreePlay, .song = "d", .next = "d", .nextWeek = 2},
     };
 
     for (auto& [mode, week, song, isTry, next, opened, nextWeek] : cases) {

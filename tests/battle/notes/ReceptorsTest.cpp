@@ -46,11 +46,20 @@ TEST_F(ReceptorsTest, TheRowStandsWhereThePlayerWantsItAndAboveABanner) {
     Engine::Step(0.01);
 
     struct {
-        int height, setting;
-        float banner, y; // banner: its height in pixels; y: height of the row on the stage
-    } const cases[] = {{1600, 1, 0, -2.9f},   {1600, 2, 0, -2},     {1600, 0, 0, -4.5f},   {1600, 0, 100, -2.375f},
-                       {1600, 1, 100, -2.9f}, {1600, 2, 100, -2},   {2000, 1, 0, -3.625f}, {2000, 0, 0, -5.625f},
-                       {700, 0, 0, -3.15f},   {1200, 0, 0, -3.375f}};
+        int height = 1600, setting = 0;
+        float banner = 0, y; // banner: its height in pixels; y: height of the row on the stage
+    } const cases[] = {
+        {.setting = 1, .y = -2.9f},
+        {.setting = 2, .y = -2},
+        {.y = -4.5f},
+        {.banner = 100, .y = -2.375f},
+        {.setting = 1, .banner = 100, .y = -2.9f},
+        {.setting = 2, .banner = 100, .y = -2},
+        {.height = 2000, .setting = 1, .y = -3.625f},
+        {.height = 2000, .y = -5.625f},
+        {.height = 700, .y = -3.15f},
+        {.height = 1200, .y = -3.375f},
+    };
 
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.height, " ", c.setting, " ", c.banner));
