@@ -108,8 +108,8 @@ TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersTh
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.rows, ", ", c.chosen));
         Choose(CosmeticKind::NoteTheme, c.chosen);
-        std::ofstream(content / "maps/rooftop-relay.json") << Join(R"({ "MapData": { )", c.rows, R"( }, "children": [
-            { "name": "Drums", "use": "notethemes/drums" }, { "name": "Koi", "use": "notethemes/koi" } ] })");
+        AddContent("maps/rooftop-relay.json", Join(R"({ "MapData": { )", c.rows, R"( }, "children": [
+            { "name": "Drums", "use": "notethemes/drums" }, { "name": "Koi", "use": "notethemes/koi" } ] })"));
         Resources::Unload("maps/rooftop-relay");
         GameController::makeTouchSource = Bot();
         ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameDownToUp"));

@@ -43,15 +43,17 @@ TEST_F(StageLoaderTest, ASongPlaysOnWhateverStageThereIs) {
         std::vector<std::string> complaints;
     } const cases[] = {
         {R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger", "musicInst": "MusicData/rooftop-relay_Inst",
-            "noteDatas": ["Level/rooftop-relay-easy", "Level/rooftop-relay", "Level/rooftop-relay-hard", "Level/rooftop-relay-hell"] },
+            "noteDatas": ["Level/rooftop-relay-easy", "Level/rooftop-relay", "Level/rooftop-relay-hard",
+                "Level/rooftop-relay-hell"] },
             "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })",
          {}},
         {R"({})", {"MapData"}},
         {R"({ "MapData": { "myPlayer": "Fax", "opPlayer": ".", "listTick": ["Fox"], "noteDatas": ["Level/no-such-song"],
             "listStartAnimation": ["Fox"], "noteMappingData": { "list": { "mappingTag": "odd" },
-            "listNoteTemplate": { "tag": "odd", "template": "@notes/JudgementText", "templateLong": "Fox" } } }, "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }, { "LaserShow": {} }],
+                "listNoteTemplate": { "tag": "odd", "template": "@notes/JudgementText", "templateLong": "Fox" } } },
+            "children": [{ "name": "Fox", "Character": { "animator": "Nowhere" } }, { "LaserShow": {} }],
             "DataEventHandler": { "listNoteEvents": [{ "eventType": "RAIN", "startTimes": [21] },
-            { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [22], "triggerType": "Play_Animation" }] } })",
+                { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": [22], "triggerType": "Play_Animation" }] } })",
          {"\"Fax\"", "no-such-song", "Nowhere", "LaserShow", "RAIN", "JudgementText: expected a BoxBase"}}};
 
     for (auto& c : cases) {
@@ -94,9 +96,7 @@ TEST_F(StageLoaderTest, ABattleThatLacksAPartSaysSoAndLeadsBack) {
 }
 
 TEST_F(StageLoaderTest, ASongWhoseChartCannotBeReadDoesNotStart) {
-    std::filesystem::remove(content / "Level");
-    std::filesystem::create_directories(content / "Level");
-    std::ofstream(content / "Level/rooftop-relay-hard.json") << "<html>";
+    AddContent("Level/rooftop-relay-hard.json", "<html>");
     OpenOn(R"({ "MapData": {} })");
     Wait(8);
     EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
@@ -104,20 +104,28 @@ TEST_F(StageLoaderTest, ASongWhoseChartCannotBeReadDoesNotStart) {
     EXPECT_NE(TakeErrors().find("Level/rooftop-relay-hard"), std::string::npos);
 }
 
-// Three scenes of two seconds, the first at twice the speed. The last one must be seen.
-TEST_F(StageLoaderTest, TheSongWaitsForTheScenesBeforeIt) {
-    std::ofstream(content / "maps/Scene.anim") << R"({ "states": { "Play": { "length": 2 } } })";
-    const char* stage = R"({ "MapData": { "listStartAnimation": ["One", "Two", "Three"] }, "children": [
-        { "name": "One", "active": false, "Animator": { "controller": "maps/Scene", "speed": 2 } },
-        { "name": "Two", "active": false, "Animator": { "controller": "maps/Scene" } },
-        { "name": "Three", "active": false, "Animator": { "controller": "maps/Scene" }, "InGameAnimationControl": { "canIgnore": false } }] })";
-    auto Shown = [] {
+// Stages with scenes of two seconds before and after the song.
+class StageScenesTest : public StageLoaderTest {
+protected:
+    StageScenesTest() { AddContent("maps/Scene.anim", R"({ "states": { "Play": { "length": 2 } } })"); }
+
+    static std::string Shown() {
         std::string shown;
         for (auto& child : GameController::THIS->mapData->object->Children())
             if (child->IsActive()) shown += child->name;
         return shown;
-    };
-    OpenOn(stage);
+    }
+
+    // The first one runs at twice the speed, and the last one must be seen.
+    static constexpr char THREE_SCENES[] = R"({ "MapData": { "listStartAnimation": ["One", "Two", "Three"] }, "children": [
+        { "name": "One", "active": false, "Animator": { "controller": "maps/Scene", "speed": 2 } },
+        { "name": "Two", "active": false, "Animator": { "controller": "maps/Scene" } },
+        { "name": "Three", "active": false, "Animator": { "controller": "maps/Scene" },
+          "InGameAnimationControl": { "canIgnore": false } }] })";
+};
+
+TEST_F(StageScenesTest, TheSongWaitsForTheScenesBeforeIt) {
+    OpenOn(THREE_SCENES);
     EXPECT_EQ(Shown(), "One");
     Wait(1.2);
     EXPECT_EQ(Shown(), "Two");
@@ -128,28 +136,33 @@ TEST_F(StageLoaderTest, TheSongWaitsForTheScenesBeforeIt) {
     EXPECT_EQ(GameController::THIS->mapData->object->Children().size(), 0u);
     Play(21);
     EXPECT_EQ(GameController::THIS->gameState, GameController::PLAYING);
+}
 
-    OpenOn(stage);
+TEST_F(StageScenesTest, OnlyASceneThatMustBeSeenIsNotSkipped) {
+    OpenOn(THREE_SCENES);
     GameController::THIS->SkipAnimation();
     EXPECT_EQ(Shown(), "Three");
     Wait(2.4);
     GameController::THIS->SkipAnimation();
     EXPECT_FALSE(GameController::THIS->animations.IsPlaying());
+}
 
-    std::ofstream(content / "maps/Hello.json") << R"({ "name": "Hello", "Animator": { "controller": "maps/Scene" } })";
+TEST_F(StageScenesTest, ASceneMayBeATemplate) {
+    AddContent("maps/Hello.json", R"({ "name": "Hello", "Animator": { "controller": "maps/Scene" } })");
     OpenOn(R"({ "MapData": { "listStartAnimation": "@maps/Hello" } })");
-    EXPECT_EQ(Shown(), "Hello") << "a template does as well";
+    EXPECT_EQ(Shown(), "Hello");
     Wait(2.4);
     EXPECT_TRUE(GameController::THIS->isStageReady);
+}
 
+TEST_F(StageScenesTest, FreePlayCanLeaveThemOut) {
     GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
-    OpenOn(stage);
+    OpenOn(THREE_SCENES);
     EXPECT_EQ(Shown(), "");
     EXPECT_FALSE(GameController::THIS->animations.IsPlaying());
 }
 
-TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
-    std::ofstream(content / "maps/Scene.anim") << R"({ "states": { "Play": { "length": 2 } } })";
+TEST_F(StageScenesTest, TheResultWaitsForTheSceneAfterTheSong) {
     OpenOn(R"({ "MapData": { "listEndAnimation": ["Bow"], "listLoseAnimation": ["Sigh"] }, "children": [
         { "name": "Bow", "active": false, "Animator": { "controller": "maps/Scene" } }, { "name": "Sigh", "active": false }] })");
     auto& game = *GameController::THIS;
@@ -157,7 +170,7 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
     game.flow.onSongEnded.Add(&game, [&] { results++; });
     Play();
     for (double t = 0; t < 1.9; t += 0.1) Engine::Step(0.1);
-    EXPECT_TRUE(game.mapData->object->Find("Bow")->IsActive());
+    EXPECT_EQ(Shown(), "Bow");
     EXPECT_EQ(results, 0);
     Engine::Step(0.4);
     Engine::Step(0.1);
@@ -165,20 +178,19 @@ TEST_F(StageLoaderTest, TheResultWaitsForTheSceneAfterTheSong) {
     game.SkipAnimation();
     Engine::Step(1);
     EXPECT_EQ(results, 1) << "a late press on the skip button gives no second one";
-    EXPECT_FALSE(game.mapData->object->Find("Bow")->IsActive());
+    EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     OpenOn(R"({ "MapData": { "listStartAnimation": ["Talk", "Talk2"] }, "children": [
-        { "name": "Talk", "active": false, "TestDialog": {} }, { "name": "Talk2", "active": false, "TestDialog": {}, "Canvas": {} }] })");
-    EXPECT_TRUE(GameController::THIS->isStageReady) << "not in free play";
+        { "name": "Talk", "active": false, "TestDialog": {} },
+        { "name": "Talk2", "active": false, "TestDialog": {}, "Canvas": {} }] })");
+    EXPECT_TRUE(GameController::THIS->isStageReady) << "free play has no conversations";
     SettingController::CommonMapZoom.Set(1.5f);
     LevelController& level = *LevelController::ins;
-    const CurrentPlay& play = *CurrentPlay::ins;
     level.currentWeek = GameController::THIS->song->week;
     SongSeries::ins->StartGame(GameMode::StoryMode, "rooftop-relay");
-    Scenes::Load(play.GetSceneGameName());
-    Wait(1);
+    OpenAgain();
     auto& game = *GameController::THIS;
     auto* talk = game.mapData->object->Find("Talk")->Get<TestDialog>();
     EXPECT_EQ(talk->path, "maps/rooftop-relayDialogue");
@@ -195,8 +207,7 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     EXPECT_EQ(game.gameState, GameController::PLAYING);
 
     SongSeries::ins->ReplaySong(0);
-    Scenes::Load(play.GetSceneGameName());
-    Wait(1);
+    OpenAgain();
     EXPECT_TRUE(GameController::THIS->isStageReady) << "a retry begins at once";
 }
 
@@ -213,7 +224,7 @@ TEST_F(StageLoaderTest, ADownloadedStageMayComeWithASceneOfItsOwn) {
                               {"maps/Arrival.json", R"({ "name": "Arrival", "Animator": { "controller": "maps/Scene" } })"}})));
     GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 0;
     Open(Bot());
-    EXPECT_FALSE(GameController::THIS->background->Find("Arrival")) << "nobody will see it";
+    EXPECT_FALSE(GameController::THIS->background->Find("Arrival")) << "nobody will see the scene";
     GameConfig::IS_SHOW_ANIMATION_START_END_IN_FREEPLAY = 1;
     Open(Bot());
     auto& game = *GameController::THIS;
@@ -256,16 +267,12 @@ TEST_F(StageLoaderTest, ADownloadedSongHasItsOwnMusicAndNotes) {
     EXPECT_NE(TakeErrors().find("no-such-song-hard"), std::string::npos);
 }
 
-TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
-    std::ofstream(content / "maps/Bar.json") << R"({ "name": "OwnBar", "HealthBar": { "myIcon": "Me", "opIcon": "You",
-        "timeBarTransformPosition": "Below" }, "children": [{ "name": "Me", "Image": {} }, { "name": "You", "Image": {} },
-        { "name": "Below", "at": [7, -50] }] })";
-    OpenOn(R"({ "MapData": { "tapArea": "@notes/Receptors", "shortNote": "@notes/LongNote", "longNote": "@maps/Bar",
-        "healthBarCustom": "@maps/Bar", "timeBarCustom": "@TimeBar", "textScoreBonusEffect": "Word", "introAsset": "Count", "tapEffect": "Splash" },
-        "children": [{ "name": "Splash", "use": "notes/TouchEffect", "template": true },
-        { "name": "Word", "at": [0, 2], "use": "notes/JudgementText" }, { "name": "Count", "use": "notes/CountIn" },
-        { "name": "Lamp", "children": [{ "name": "Glow", "tag": "LayerSkip" }] }] })",
-           Nobody);
+TEST_F(StageLoaderTest, AStageBringsItsOwnNotesAndBars) {
+    AddContent("maps/Bar.json", R"({ "name": "OwnBar",
+        "HealthBar": { "myIcon": "Me", "opIcon": "You", "timeBarTransformPosition": "Below" },
+        "children": [{ "name": "Me", "Image": {} }, { "name": "You", "Image": {} }, { "name": "Below", "at": [7, -50] }] })");
+    OpenOn(R"({ "MapData": { "shortNote": "@notes/LongNote", "longNote": "@maps/Bar", "healthBarCustom": "@maps/Bar",
+        "timeBarCustom": "@TimeBar" } })");
     auto& game = *GameController::THIS;
     EXPECT_NE(TakeErrors().find("OwnBar: expected a BoxBase"), std::string::npos);
     EXPECT_EQ(game.boxSquarePrefab, game.boxSquareLongPrefab);
@@ -276,72 +283,81 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnReceptorsNotesAndBars) {
     EXPECT_NEAR(bars[0]->WorldAt().x, game.healthBar->object->Find("Below")->WorldAt().x, 1e-4);
     EXPECT_NEAR(bars[0]->WorldAt().y, game.healthBar->object->Find("Below")->WorldAt().y, 1e-4);
     EXPECT_TRUE(bars[0]->IsActive() && bars[1]->IsActive());
+}
 
+TEST_F(StageLoaderTest, WhatAStageBringsForThePlayDoesNotZoomWithIt) {
+    OpenOn(R"({ "MapData": { "tapArea": "@notes/Receptors", "textScoreBonusEffect": "Word", "introAsset": "Count",
+            "tapEffect": "Splash" }, "children": [
+        { "name": "Splash", "use": "notes/TouchEffect", "template": true },
+        { "name": "Word", "at": [0, 2], "use": "notes/JudgementText" }, { "name": "Count", "use": "notes/CountIn" },
+        { "name": "Lamp", "children": [{ "name": "Glow", "tag": "LayerSkip" }] }] })");
+    auto& game = *GameController::THIS;
     auto layer = [&](const char* name) { return Layers::Name(game.mapData->object->Find(name)->layer); };
     EXPECT_EQ(layer("Lamp"), "Map");
     EXPECT_EQ(layer("Lamp/Glow"), "Default");
-    EXPECT_EQ(layer("Count"), "Default") << "it doesn't zoom with the stage";
+    EXPECT_EQ(layer("Count"), "Default");
     EXPECT_EQ(Layers::Name(game.sides[0].row->object->layer), "Default");
     EXPECT_EQ(Layers::Name(game.object->GetBelow<TouchEffect>(true)->object->layer), "Default");
-
-    Play(21);
-    Console::Run("DebugGameOver");
-    Wait(0.1);
-    EXPECT_EQ(game.gameState, GameController::PLAYING) << "only for testers";
-    Console::isAllowed = true;
-    Console::Run("DebugGameOver");
-    Wait(0.1);
-    EXPECT_EQ(game.gameState, GameController::GAME_OVER);
 }
 
+// ---- another stage, or another song on this one
 TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
-    std::ofstream(content / "maps/neon-canal.json") << R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"],
-        "myPlayer": "Owl", "opPlayer": "Heron" }, "children": [
-        { "name": "Owl", "at": [2, 1], "scale": 0.5, "Character": { "tag": "solo" } }, { "name": "Heron", "Character": {} }] })";
+    AddContent("maps/neon-canal.json", R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"] } })");
 
     struct {
-        const char *key, *choice, *stage, *song;
-        bool isLeft;
-    } const cases[] = {{"MAP-InUseCharacter", "neon-canal", "Other", "rooftop-relay", false},
-                       {"SONG-InUseCharacter", "neon-canal", "Own", "neon-canal", false},
-                       {"SONG-InUseCharacter", "rooftop-relay", "Own", "rooftop-relay", false},
-                       {"SONG-InUseCharacter", "no-such-song", "Own", "rooftop-relay", false},
-                       {"MAP-InUseCharacter", "tin-roof-thunder", "Own", "rooftop-relay", false},
-                       {"MAP-InUseCharacter", "neon-canal", "Own", "rooftop-relay", true}};
+        const char *key, *choice, *stage = "Own", *song = "rooftop-relay";
+        bool isMissing = false; // the choice can't be had
+        bool isAllowed = true;  // the stage allows it
+    } const cases[] = {
+        {.key = "MAP-InUseCharacter", .choice = "neon-canal", .stage = "Other"},
+        {.key = "SONG-InUseCharacter", .choice = "neon-canal", .song = "neon-canal"},
+        {.key = "SONG-InUseCharacter", .choice = "rooftop-relay"},
+        {.key = "SONG-InUseCharacter", .choice = "no-such-song", .isMissing = true},
+        {.key = "MAP-InUseCharacter", .choice = "tin-roof-thunder", .isMissing = true},
+        {.key = "MAP-InUseCharacter", .choice = "neon-canal", .isAllowed = false},
+    };
 
     for (auto& c : cases) {
+        SCOPED_TRACE(Join(c.key, " ", c.choice, c.isAllowed ? "" : ", which isn't allowed"));
         Settings::SetText(c.key, c.choice);
-        OpenOn(Join(R"({ "name": "Own", "children": [{ "name": "Fox", "Character": { "isBoyfriendTemplate": true,
-            "characterSelectionScale": 2 }, "children": [{ "name": "Brush" }] }], "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"],
-            "isAllowChangeCharacter": )",
-                    c.isLeft ? "false" : "true", " } }"));
-        LevelController& level = *LevelController::ins;
+        OpenOn(Join(R"({ "name": "Own", "MapData": { "noteDatas": ["Level/rooftop-relay"], "isAllowChangeCharacter": )",
+                    c.isAllowed ? "true" : "false", " } }"));
         auto isKept = [&] { return Settings::GetText(c.key, "") == c.choice; };
-        bool isMissing = !level.GetSong(c.choice) || level.GetSong(c.choice)->id == "tin-roof-thunder";
-        EXPECT_NE(isKept(), isMissing) << "whoever leaves now has heard nothing; what can't be had isn't asked for in each song";
+        EXPECT_NE(isKept(), c.isMissing)
+            << "whoever leaves now has heard nothing; what can't be had isn't asked for in each song";
         Play(21.5);
-        EXPECT_EQ(isKept(), c.isLeft);
+        EXPECT_NE(isKept(), c.isAllowed);
         SongSeries::ins->ReplaySong(0);
-        Scenes::Load(CurrentPlay::ins->GetSceneGameName());
-        Wait(1);
+        OpenAgain();
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
         EXPECT_EQ(game.musicController->currentSong.id, c.song);
-        EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id) << "such a score doesn't count";
+        EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id) << "another song's score doesn't count";
         EXPECT_EQ(game.mapData->noteDatas[0], Resources::Load<Chart>(Join("Level/", c.song)));
-        // The song's singer takes the place that he finds there.
-        auto& player = game.mapData->myPlayer;
-        EXPECT_TRUE(player->isBoyfriendTemplate);
-        if (c.stage != std::string("Other")) continue;
-        EXPECT_EQ(player->object->name, "Owl");
-        EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
-        EXPECT_EQ(player->object->scale, (Vec{0.5f, 0.5f})) << "the stage may move it";
-        EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
-        EXPECT_EQ(game.mapData->GetPlayers({.mustHitSection = true, .note_tag = "solo"}), MapData::Characters{player});
-        EXPECT_EQ(game.mapData->opPlayer->object->name, "Heron");
     }
     std::string error = "there is no stage map for tin-roof-thunder\n";
-    EXPECT_EQ(TakeErrors(), error + error) << "once more for the replay";
+    EXPECT_EQ(TakeErrors(), error + error) << "the replay misses the stage once more";
+}
+
+TEST_F(StageLoaderTest, OnAnotherStageTheSongsSingerTakesThePlaceThatHeFindsThere) {
+    AddContent("maps/neon-canal.json", R"({ "MapData": { "myPlayer": "Owl", "opPlayer": "Heron" }, "children": [
+        { "name": "Owl", "at": [2, 1], "scale": 0.5, "Character": { "tag": "solo" } }, { "name": "Heron", "Character": {} }] })");
+    Settings::SetText("MAP-InUseCharacter", "neon-canal");
+    OpenOn(R"({ "MapData": { "myPlayer": "Fox", "isAllowChangeCharacter": true }, "children": [
+        { "name": "Fox", "Character": { "isBoyfriendTemplate": true, "characterSelectionScale": 2 },
+          "children": [{ "name": "Brush" }] }] })");
+    for (bool isReplay : {false, true}) {
+        if (isReplay) OpenAgain();
+        MapData& map = *GameController::THIS->mapData;
+        auto& player = map.myPlayer;
+        EXPECT_TRUE(player->isBoyfriendTemplate);
+        EXPECT_EQ(player->object->name, "Owl");
+        EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
+        EXPECT_EQ(player->object->scale, (Vec{0.5f, 0.5f})) << "the stage may move the singer";
+        EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
+        EXPECT_EQ(map.GetPlayers({.mustHitSection = true, .note_tag = "solo"}), MapData::Characters{player});
+        EXPECT_EQ(map.opPlayer->object->name, "Heron");
+    }
 }
 
 TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
@@ -350,8 +366,9 @@ TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
         "DataEventHandler": { "listNoteEvents": [{ "noteTag": "hello", "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 4,
             "triggerType": "Lyric", "mappingEventData2": "Hello" }] },
         "children": [{ "name": "Talk", "active": false, "TestDialog": {} },
-            { "name": "Words", "Text": {}, "TextAnimation": { "textUI": ".", "isPlayAnimation": false, "autoHideWhenFinish": false } }] })";
-    std::ofstream(content / "maps/neon-canal.json") << stage;
+            { "name": "Words", "Text": {},
+              "TextAnimation": { "textUI": ".", "isPlayAnimation": false, "autoHideWhenFinish": false } }] })";
+    AddContent("maps/neon-canal.json", stage);
     OpenOn(stage);
     LevelController& level = *LevelController::ins;
     level.currentWeek = GameController::THIS->song->week;
@@ -360,10 +377,9 @@ TEST_F(StageLoaderTest, AnotherStageTellsNothingOfItsOwnSong) {
         bool isOther = chosen == "neon-canal";
         Settings::SetText("MAP-InUseCharacter", chosen);
         SongSeries::ins->StartGame(GameMode::StoryMode, "rooftop-relay");
-        Scenes::Load(CurrentPlay::ins->GetSceneGameName());
-        Wait(1);
+        OpenAgain();
         auto& game = *GameController::THIS;
-        EXPECT_EQ(game.isStageReady, isOther) << "the conversation";
+        EXPECT_EQ(game.isStageReady, isOther) << "only the song's own stage has the conversation";
         game.SkipAnimationOld();
         Play(4);
         EXPECT_EQ(game.mapData->object->Find("Words")->Get<Text>()->text, isOther ? "" : "Hello");
@@ -377,36 +393,40 @@ TEST_F(StageLoaderTest, APlayThatBeginsInTheMiddleIsSeenAsItWouldBeByThen) {
         { "noteTag": "thunder", "eventType": "DATA_MUSIC_TRIGGER", "startTimes": 5, "triggerType": "Screen_Shake",
           "mappingEventData1": "9, 0.5" }] } })");
     Play(20.1);
-    EXPECT_EQ(GameController::THIS->mapData->object->at, Vec{}) << "that was long ago";
+    EXPECT_EQ(GameController::THIS->mapData->object->at, Vec{}) << "the thunder was long ago";
     Play(23);
     EXPECT_NEAR(GameController::THIS->stageCamera->mapCamera->size, 2.5f, 0.001f);
 }
 
-TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
-    OpenOn(R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" }, "children": [
-        { "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }, { "TimeMusicTrigger": { "timeTrigger": 31 } }],
+// ---- testers
+TEST_F(StageLoaderTest, TestersSkipToWhatAStageDoesNext) {
+    OpenOn(R"({ "MapData": {}, "children": [{ "TimeMusicTrigger": { "timeTrigger": 31 } }],
         "DataEventHandler": { "listNoteEvents": [{ "eventType": "DATA_MUSIC_TRIGGER", "curBeats": [58, 70] }] } })",
            Nobody);
     Hits::notDie = true;
     Play(21);
-    auto& game = *GameController::THIS;
-    auto time = [&] { return game.musicController->GetCurrentTimePlay(); };
-    Console::Run("DebugSkipToNextEvent");
-    EXPECT_NEAR(time(), 58 * 60. / 128 - 2, 0.1) << "shortly before the event";
+    auto skip = [] {
+        Console::Run("DebugSkipToNextEvent");
+        return GameController::THIS->musicController->GetCurrentTimePlay();
+    };
+    EXPECT_NEAR(skip(), 58 * 60. / 128 - 2, 0.1) << "shortly before the event";
     Play(28);
-    Console::Run("DebugSkipToNextEvent");
-    EXPECT_NEAR(time(), 29, 0.1) << "the trigger comes before the beat";
+    EXPECT_NEAR(skip(), 29, 0.1) << "the trigger comes before the beat";
     Play(31.1);
-    Console::Run("DebugSkipToNextEvent");
-    EXPECT_NEAR(time(), 70 * 60. / 128 - 2, 0.1);
+    EXPECT_NEAR(skip(), 70 * 60. / 128 - 2, 0.1);
     Play(33);
-    Console::Run("DebugSkipToNextEvent");
-    EXPECT_NEAR(time(), 33, 0.1) << "there is no more";
+    EXPECT_NEAR(skip(), 33, 0.1) << "the stage has no more events";
+}
 
+TEST_F(StageLoaderTest, TestersSwapAndChangeTheSingers) {
+    OpenOn(R"({ "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" }, "children": [
+        { "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })");
+    Play(21);
     Console::Run("DebugSwapCharacter");
-    EXPECT_EQ(game.mapData->myPlayer->object->name, "Badger");
+    EXPECT_EQ(GameController::THIS->mapData->myPlayer->object->name, "Badger");
     EXPECT_TRUE(CurrentPlay::ins->choices().isSwapCharacter);
-    Ref<GameController> first = &game;
+
+    Ref<GameController> first = GameController::THIS;
     Settings::SetText("GF-InUseCharacter", "nobody");
     for (bool isByChance : {true, false}) { // first a singer by chance, then the stage's own again
         Console::Run("DebugChangeCharacter");
@@ -420,21 +440,33 @@ TEST_F(StageLoaderTest, TestersTryWhateverAStageDoes) {
     }
 }
 
+TEST_F(StageLoaderTest, OnlyTestersLoseAtACommand) {
+    OpenOn(R"({ "MapData": {} })");
+    Play(21);
+    for (bool isTester : {false, true}) {
+        Console::isAllowed = isTester;
+        Console::Run("DebugGameOver");
+        Wait(0.1);
+        EXPECT_EQ(GameController::THIS->gameState, isTester ? GameController::GAME_OVER : GameController::PLAYING);
+    }
+}
+
+// ---- several stages in one song
 // It opens on the first one, and each of the others takes over on time, however few are kept ready. A missing one changes
 // nothing. Events come from the song's own stage alone, also where the others are those of other songs.
 TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
     for (const char* name : {"First", "Second", "Third"})
-        std::ofstream(content / Join("maps/", name, ".json"))
-            << Join(R"({ "name": ")", name, R"(", "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" },
+        AddContent(Join("maps/", name, ".json"),
+                   Join(R"({ "name": ")", name, R"(", "MapData": { "myPlayer": "Fox", "opPlayer": "Badger" },
             "DataEventHandler": { "listNoteEvents": { "eventType": "DATA_MUSIC_TRIGGER", "startTimes": 1,
                 "onTrigger": { "target": "Fox", "command": "SetActive", "value": false } } },
-            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {}, "children": [{ "name": "Cap" }] }] })");
+            "children": [{ "name": "Fox", "Character": {} }, { "name": "Badger", "Character": {} }] })"));
     for (bool isSwapped : {false, true}) {
         SCOPED_TRACE(isSwapped);
         Change(&PlayChoices::isSwapCharacter, isSwapped);
-        OpenOn(Join(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "mapPoolSize": )", isSwapped ? 1 : 5,
-                    R"(, "listMapId": [
-            { "mapId": "First" }, { "mapId": "Second", "time": 22 }, { "mapId": "None", "time": 24 }, { "mapId": "Third", "time": 26 }] } })"));
+        OpenOn(Join(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "mapPoolSize": )", isSwapped ? 1 : 5, R"(,
+            "listMapId": [{ "mapId": "First" }, { "mapId": "Second", "time": 22 }, { "mapId": "None", "time": 24 },
+                { "mapId": "Third", "time": 26 }] } })"));
         auto singer = [](const Ref<Character>& one) {
             return one ? Join(one->object->Parent()->name, "/", one->object->name) : "";
         };
@@ -453,16 +485,20 @@ TEST_F(StageLoaderTest, ASongCanLeadThroughSeveralStages) {
         EXPECT_NE(TakeErrors().find("maps/None"), std::string::npos);
     }
     Change(&PlayChoices::isSwapCharacter, false);
+}
 
-    std::ofstream(content / "maps/neon-canal.json")
-        << R"({ "MapData": { "opPlayer": "Heron" }, "children": [{ "name": "Heron", "Character": {} }] })";
+TEST_F(StageLoaderTest, ASongWithSeveralStagesBringsItsSingersToAnother) {
+    AddContent("maps/First.json", R"({ "MapData": { "opPlayer": "Badger" }, "children": [
+        { "name": "Badger", "Character": {}, "children": [{ "name": "Cap" }] }] })");
+    AddContent("maps/neon-canal.json",
+               R"({ "MapData": { "opPlayer": "Heron" }, "children": [{ "name": "Heron", "Character": {} }] })");
     Settings::SetText("MAP-InUseCharacter", "neon-canal");
     OpenOn(R"({ "MapData": { "allModLoader": "." }, "AllModLoader": { "listMapId": { "mapId": "First" } } })");
-    EXPECT_TRUE(GameController::THIS->mapData->opPlayer->object->Find("Look/Cap")) << "on another stage it has its singers, too";
+    EXPECT_TRUE(GameController::THIS->mapData->opPlayer->object->Find("Look/Cap"));
 }
 
 TEST_F(StageLoaderTest, TheLoadingScreenGoesWithTheStageThatIsLeft) {
-    std::ofstream(content / "maps/First.json") << "{}";
+    AddContent("maps/First.json", "{}");
     auto* stage = new SceneObject("Stage", Scenes::Root());
     stage->Add<AllModLoader>()->listMapId.emplace_back().mapId = "First";
     Engine::Step(0.01);

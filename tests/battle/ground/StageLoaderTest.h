@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/SongTest.h"
-#include <fstream>
+#include "songs/CurrentPlay.h"
 
 // A real song on a stage that the test writes.
 class StageLoaderTest : public SongTest {
@@ -13,10 +13,13 @@ protected:
     }
     ~StageLoaderTest() override { Engine::Step(0.01); } // what is still being read is read before the files go
     void OpenOn(const std::string& stage, std::function<std::unique_ptr<TouchSource>()> source = Bot()) {
-        std::ofstream(content / "maps/rooftop-relay.json") << stage;
-        Resources::Open(content.path);
+        AddContent("maps/rooftop-relay.json", stage);
         Resources::Unload("maps/rooftop-relay");
         Open(std::move(source));
+    }
+    static void OpenAgain() { // the song as it has last been chosen
+        Scenes::Load(CurrentPlay::ins->GetSceneGameName());
+        Wait(1);
     }
     std::string TakeErrors() { return std::exchange(errors, {}); }
 };

@@ -11,8 +11,7 @@ protected:
     StageVideoTest() {
         TestVideo{.seconds = 2}.Write(content / "maps/short.webm");
         TestVideo{.rate = 5, .seconds = 40, .hasSound = true}.Write(content / "maps/long.webm");
-        std::filesystem::remove(content / "videos.json"); // the link, not what it leads to
-        std::ofstream(content / "videos.json") << R"({ "https://videos.example/song": "maps/long" })";
+        AddContent("videos.json", R"({ "https://videos.example/song": "maps/long" })");
     }
 
     static GameController& Game() { return *GameController::THIS; }
