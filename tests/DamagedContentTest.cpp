@@ -38,7 +38,8 @@ protected:
 
     void Change(Json& tree) {
         static const Json ODD = Json::parse(R"([0, -1, 0.5, 1e9, -1e9, 1e38, 1e300, 2147483648, 18446744073709551615, 1e-30, "",
-            "x", "..", "/", "@", "@maps/tutorial", ".:SetActive", "\u0000", null, true, [], {}, [[]], [[0, 0], [0, 0]], {"x": {}}])");
+            "x", "..", "/", "@", "@maps/tutorial", ".:SetActive", "\u0000", null, true, [], {}, [[]],
+            [[0, 0], [0, 0]], {"x": {}}])");
         std::vector<std::pair<Json*, Json*>> places; // each value, after the list or object that contains it
         auto walk = [&places](auto& self, Json& node) -> void {
             if (!node.is_structured()) return;

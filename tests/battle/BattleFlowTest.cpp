@@ -215,9 +215,7 @@ TEST_F(BattleFlowTest, TheResultLeadsBackIntoTheSongAndItsMiddleHome) {
 }
 
 TEST_F(BattleFlowTest, ASideWithoutNotesSaysSoAndLeadsBackToTheMenu) {
-    AddContent(
-        "Level/rooftop-relay-hard.json",
-        R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 30, "note_id": 1, "mustHitSection": true }]] }] })");
+    LeaveOneNote(30, true);
     for (const char* scene : {"Game", "GameDownToUp"})
         for (bool isSwapped : {false, true}) {
             SCOPED_TRACE(Join(scene, isSwapped ? " for the opponent" : ""));

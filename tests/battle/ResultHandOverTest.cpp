@@ -42,9 +42,9 @@ protected:
 
 TEST_F(ResultHandOverTest, SkillsAndGachasAddToWhatAWonSongPays) {
     GameConfig::ENABLE_CHARACTER_SKILL = 1;
-    AddContent(
-        "characters/collections/boyfriends.json",
-        R"({ "characterResources": [{ "id": "heron", "templateFolder": "cast", "skills": ["skills/Healing", "skills/CoinBonus"] }] })");
+    AddContent("characters/collections/boyfriends.json",
+               R"({ "characterResources": [{ "id": "heron", "templateFolder": "cast",
+            "skills": ["skills/Healing", "skills/CoinBonus"] }] })");
     Settings::SetText(InUseSlot::BOYFRIEND.Key(), "heron");
     auto ticket = [](const char* id) { return std::make_shared<const ItemMaster>(ItemMaster{id, nullptr}); };
     ResultHandOver::GetActiveGachaItems = [=] { return std::vector<Asset<ItemMaster>>{ticket("star"), ticket("moon")}; };

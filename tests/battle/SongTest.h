@@ -54,6 +54,11 @@ protected:
         content.Write(file, text);
         Resources::Open(content.path);
     }
+    void LeaveOneNote(double time, bool isPlayers) { // the hard song has no others then
+        AddContent("Level/rooftop-relay-hard.json",
+                   Join(R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "note_id": 1, "start_time": )", time,
+                        R"(, "mustHitSection": )", isPlayers ? "true" : "false", " }]] }] }"));
+    }
     void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
               const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);

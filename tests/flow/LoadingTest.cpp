@@ -15,9 +15,10 @@ protected:
     SceneLoadingTest() {
         Write("SceneLoadingCanvas.json",
               R"({ "SceneLoading": { "loadingText": "Content/Text", "waitText": "Content/Line", "bg": "Bg", "content": "Content",
-            "btnSkip": "Content/Skip", "btnBack": "Content/Back", "loadingImage": "Content/Picture" }, "children": [{ "name": "Bg" }, {
-            "name": "Content", "children": [{ "name": "Text", "Text": {} }, { "name": "Line", "Text": {} }, { "name": "Picture", "Image": {} },
-            { "name": "Skip", "active": false }, { "name": "Back", "active": false }] }] })");
+            "btnSkip": "Content/Skip", "btnBack": "Content/Back", "loadingImage": "Content/Picture" }, "children": [
+            { "name": "Bg" },
+            { "name": "Content", "children": [{ "name": "Text", "Text": {} }, { "name": "Line", "Text": {} },
+                { "name": "Picture", "Image": {} }, { "name": "Skip", "active": false }, { "name": "Back", "active": false }] }] })");
         loading = SceneLoading::Instance();
     }
 
@@ -171,9 +172,10 @@ TEST_F(LoadingTest, AnAdsScreenFadesAndGoesWithItsEnd) {
 
 TEST_F(LoadingTest, IconsCoverTheScreenAndGoAgain) {
     Write("SceneLoadingCanvasIcon.json", R"({ "SceneLoadingIcon": { "bg": "Bg", "content": "Content", "scaleTo": 2,
-        "loadingImage": ["Content/A", "Content/B", "Content/C", "Content/D"] }, "children": [{ "name": "Bg", "active": false }, {
-        "name": "Content", "active": false, "children": [{ "name": "A", "Image": {} }, { "name": "B", "Image": {} }, { "name": "C", "Image": {} },
-        { "name": "D", "Image": {} }] }] })");
+        "loadingImage": ["Content/A", "Content/B", "Content/C", "Content/D"] }, "children": [
+        { "name": "Bg", "active": false },
+        { "name": "Content", "active": false, "children": [{ "name": "A", "Image": {} }, { "name": "B", "Image": {} },
+            { "name": "C", "Image": {} }, { "name": "D", "Image": {} }] }] })");
     SceneLoadingIcon* loading = SceneLoadingIcon::Instance();
     loading->loadingSprites = {std::make_shared<Sprite>(), std::make_shared<Sprite>()};
     auto count = [&](float scale) {

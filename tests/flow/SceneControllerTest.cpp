@@ -98,7 +98,8 @@ protected:
 // ---- from scene to scene
 TEST_F(SceneControllerTest, ScenesChangeOneAtATimeAndAlsoWhileTheGameStandsStill) {
     Write("scenes/Menu.json", R"({ "SceneController": { "delayTimeBeforeLoading": 0.5,
-        "listTrigger": { "target": "Curtain", "command": "SetActive", "value": true } }, "children": [{ "name": "Curtain", "active": false }] })");
+        "listTrigger": { "target": "Curtain", "command": "SetActive", "value": true } },
+        "children": [{ "name": "Curtain", "active": false }] })");
     OpenScene("Menu");
     Time::scale = 0;
     Here().LoadScene("Nowhere");
@@ -183,7 +184,8 @@ TEST_F(SceneControllerTest, TheScreenTurnsWithTheScene) {
 
 TEST_F(SceneControllerTest, ASceneRemembersItsSubScreen) {
     Write("scenes/Menu.json", R"({ "SceneController": { "subScenes": ["Screens/FreePlay", "Screens/StoryMode"] }, "children": [
-        { "name": "Screens", "children": [{ "name": "FreePlay", "active": false }, { "name": "StoryMode", "active": false }] }] })");
+        { "name": "Screens", "children": [{ "name": "FreePlay", "active": false },
+            { "name": "StoryMode", "active": false }] }] })");
     auto open = [this] {
         OpenScene("Menu");
         std::string names = Here().currentSubScreen + ":";

@@ -54,8 +54,8 @@ protected:
 } // namespace
 
 TEST_F(BannersTest, AnUpdateThatOneNeedsOpensItsPageOnceTheProgressHasArrived) {
-    Hang(
-        R"({"id": "u", "adsId": "force-update", "text": "Come!", "url": "https://example.org", "gamePackageIds": ["zuvo"], "gameVersion": "99"})");
+    Hang(R"({"id": "u", "adsId": "force-update", "text": "Come!", "url": "https://example.org",
+        "gamePackageIds": ["zuvo"], "gameVersion": "99"})");
     ASSERT_TRUE(IsShown("Move"));
     PlayerDataKeys::SetPlayerCoin(70);
     double before = pageOpenedAt;
@@ -136,7 +136,8 @@ TEST_F(BannersTest, ThePosterOfAResultIsForWhoLikesTheWeeksSinger) {
     ContentServer server;
     server.Serve("/ground.png", {.body = Resources::ReadText("pages/flow/loading.0.png")});
     Hang(R"({"id": "i", "adsId": "result-irma", "text": "Irma!", "url": "market://details?id=zuvo", "screenId": "heron"},
-            {"id": "b", "adsId": "result-bodo", "text": "More!", "url": "market://details?id=zuvo", "screenId": "badger", "bgUrl": ")" +
+            {"id": "b", "adsId": "result-bodo", "text": "More!", "url": "market://details?id=zuvo",
+             "screenId": "badger", "bgUrl": ")" +
          server.Address("/ground.png") + "\"}");
     SongSeries::ins->StartGame(GameMode::FreePlay, "rooftop-relay");
     Open("GameResult");

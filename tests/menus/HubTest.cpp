@@ -30,11 +30,12 @@ protected:
         TextTranslator::Instance();
         SceneLoading::Instance();
         Resources::Open(folder);
-        Start(
-            R"({ "listSong": [{ "id": "a", "singer": "Owl", "weekId": "w0" }, { "id": "b", "singer": "Badger", "weekId": "w1" }] })");
+        Start(R"({ "listSong": [{ "id": "a", "singer": "Owl", "weekId": "w0" },
+            { "id": "b", "singer": "Badger", "weekId": "w1" }] })");
         Write("scenes/GameDownToUp.json", "{}");
         Write("Button.json", R"({ "Button": {}, "ButtonController": { "soundName": "" },
-            "ModeButton": { "lockIcon": "Lock", "modeWarning": "/Warning" }, "children": [{ "name": "Lock", "active": false }] })");
+            "ModeButton": { "lockIcon": "Lock", "modeWarning": "/Warning" },
+            "children": [{ "name": "Lock", "active": false }] })");
         Analytics::service = [this](const std::string& event, int) { events += event + " "; };
     }
 

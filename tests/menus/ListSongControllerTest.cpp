@@ -22,9 +22,8 @@ protected:
     void OpenList(const std::string& catalogue, const std::string& promoted = "") {
         Start(catalogue);
         if (!promoted.empty()) Catalogue::ins->UpdateSongDataAds(Parse(promoted));
-        list =
-            Spawn(
-                R"({ "size": [600, 900], "ListSongController": { "scroller": "List", "songPrefab": "Cell", "songAdsPrefab": "Promoted",
+        SceneObject* screen = Spawn(R"({ "size": [600, 900], "ListSongController": { "scroller": "List",
+            "songPrefab": "Cell", "songAdsPrefab": "Promoted",
             "textNoticeSongPrefab": "Notice", "verticalSlider": "Slider", "btnGoToTop": "Top", "informText": "Nothing",
             "ratingSongUI": "Rated", "ratingBgImg": "Shade" }, "children": [
             { "name": "List", "size": [600, 900], "VirtualList": {} },
@@ -32,8 +31,8 @@ protected:
             { "name": "Promoted", "template": true, "size": [600, 300], "TestSongCell": {} },
             { "name": "Notice", "template": true, "size": [600, 120], "CellView": {} },
             { "name": "Slider", "Slider": {} }, { "name": "Top" }, { "name": "Nothing" },
-            { "name": "Shade", "Image": {}, "children": [] }, { "name": "Rated", "TestSongCell": {} }] })")
-                ->Get<ListSongController>();
+            { "name": "Shade", "Image": {}, "children": [] }, { "name": "Rated", "TestSongCell": {} }] })");
+        list = screen->Get<ListSongController>();
         list->loadListSong(ListSongController::ALL_SONGS); // as a screen does when it opens
         Step();
     }

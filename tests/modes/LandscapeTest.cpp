@@ -92,9 +92,7 @@ TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
 }
 
 TEST_F(LandscapeTest, ASongWithoutNotesForThePlayerLeadsBackToTheMenu) {
-    AddContent(
-        "Level/rooftop-relay-hard.json",
-        R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 45, "note_id": 1, "mustHitSection": false }]] }] })");
+    LeaveOneNote(45, false);
     OpenSideways(1, Nobody);
     for (int frame = 0; frame < 300 && Scenes::ActiveName() == "GameLandscape"; frame++) Engine::Step(0.02);
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");

@@ -175,9 +175,7 @@ TEST_F(ShootingTest, EachToyIsThereAndAnUnknownOneIsTheFirst) {
 }
 
 TEST_F(ShootingTest, ASongWithoutTargetsLeadsBackToTheMenu) {
-    AddContent(
-        "Level/rooftop-relay-hard.json",
-        R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "start_time": 5, "note_id": 1, "mustHitSection": false }]] }] })");
+    LeaveOneNote(5, false);
     OpenGallery(Bot());
     for (int frame = 0; frame < 300 && Scenes::ActiveName() == "ShottingGame"; frame++) Engine::Step(0.02);
     EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5");

@@ -202,7 +202,8 @@ TEST_F(BackupTest, OnlyProgressIsTakenFromAnAnswer) {
         return BuiltInAnswer{
             200,
             R"({"backupDatas": [{"key": "GetBackupDataIdKey", "data": "me", "typeCode": 18}, {"key": "PlayerCoin", "data": ""},
-            {"key": "high_score_FreePlay_rain", "data": "7", "typeCode": 18}, {"key": "WeekUnlock-w1-FreePlay", "data": "x", "typeCode": 9}]})"};
+            {"key": "high_score_FreePlay_rain", "data": "7", "typeCode": 18},
+            {"key": "WeekUnlock-w1-FreePlay", "data": "x", "typeCode": 9}]})"};
     };
     EXPECT_EQ(BringBack(std::string(32, 'a')), "restored");
     EXPECT_FALSE(BackupService::Code() == "me" || Settings::Has("PlayerCoin"));

@@ -72,7 +72,8 @@ TEST_F(ChallengePlayTest, AVictoryIsJudgedOnce) {
     auto* counter = (new SceneObject("Counter", Scenes::KeptRoot()))->Add<SongCounter>();
     GameActivityCenter::Instance()->Register(counter, &SongCounter::OnWon);
     ChallengeRef challenge = Read(Challenge(
-        R"({ "VolatineCountableFilter": { "count": 3, "compareModes": "LESS_THAN", "targets": [{ "MissFilter": { "totalMiss": 1 } }] } })",
+        R"({ "VolatineCountableFilter": { "count": 3, "compareModes": "LESS_THAN",
+            "targets": [{ "MissFilter": { "totalMiss": 1 } }] } })",
         R"(, "rewards": [{ "rewardType": "GET_COIN", "num": 7 }])"));
     const ChallengeAchievement& asked = challenge->challengeAchievements[0];
 

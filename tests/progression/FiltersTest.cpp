@@ -122,7 +122,8 @@ TEST_F(FiltersTest, AChallengeKnowsWhenItIsBroken) {
          "<color=#FF0000>Fewer than 2 misses: 2</color>"},
         {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {}]}})", false,
          "<color=#FF0000>Fewer than 2 misses: 2</color>"},
-        {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]}, {"filters": [{"ComboFilter": {"combo": 13}}]}]}})",
+        {R"({"OrFilter": {"orCollection": [{"filters": [{"MissFilter": {"totalMiss": 2}}]},
+            {"filters": [{"ComboFilter": {"combo": 13}}]}]}})",
          false, "<color=#FF0000>Fewer than 2 misses: 2</color>\nor\n<color=#00FF00>Combo < 13: 12</color>"},
         {R"({"OrFilter": {}})", true, ""},
     };

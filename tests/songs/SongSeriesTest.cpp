@@ -123,8 +123,8 @@ TEST_F(LevelTest, EachModeHasItsOwnScores) {
 }
 
 TEST_F(LevelTest, AClearedWeekPaysForItsSongs) {
-    Start(
-        R"({"listSong": [{"id": "a", "weekId": "w", "numCoinBonusHard": 7}, {"id": "b", "weekId": "w"}, {"id": "c", "weekId": "x"}]})");
+    Start(R"({"listSong": [{"id": "a", "weekId": "w", "numCoinBonusHard": 7},
+        {"id": "b", "weekId": "w"}, {"id": "c", "weekId": "x"}]})");
     series->StartGame(StoryMode, "b");
     series->AddScore(5, false);
     CurrentPlay::ins->ChooseDifficulty(DifficultMode::hard);

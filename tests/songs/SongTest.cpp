@@ -7,7 +7,8 @@
 // ---- files
 TEST_F(LevelTest, ADifficultyWithoutItsOwnStageSharesTheNormalOne) {
     Start(R"({"listSong": [{"id": "s", "isIncludeInBuild": false, "songUrlCollection": {"songUrls": [
-        {"difficultMode": "normal", "assetUrl": "n"}, {"difficultMode": "hard"}, {"difficultMode": "hell", "backupAssetUrl": "h"}]}}]})");
+        {"difficultMode": "normal", "assetUrl": "n"}, {"difficultMode": "hard"},
+        {"difficultMode": "hell", "backupAssetUrl": "h"}]}}]})");
     SongRef song = level->GetSong("s");
 
     struct {

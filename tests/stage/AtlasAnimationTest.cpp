@@ -15,7 +15,8 @@ static std::string Example(const std::string& keyFrames, const std::string& colo
     std::string frames = keyFrames;
     for (std::size_t at; (at = frames.find("WHEEL")) != frames.npos;) frames.replace(at, 5, instance);
     return R"({ "ANIMATION": { "TIMELINE": { "LAYERS": [{ "Frames": [)" + frames +
-           R"(] }, { "Layer_type": "Clipper", "Frames": [{ "index": 0, "duration": 99, "elements": [{ "ATLAS_SPRITE_instance": { "name": "mask" } }] }] }] } },
+           R"(] }, { "Layer_type": "Clipper", "Frames": [{ "index": 0, "duration": 99,
+                "elements": [{ "ATLAS_SPRITE_instance": { "name": "mask" } }] }] }] } },
                "SYMBOL_DICTIONARY": { "Symbols": [{ "SYMBOL_name": "Wheel", "TIMELINE": { "LAYERS": [{ "Frames": [)" +
            symbol + R"(] }] } }] }, "metadata": { "framerate": 24 } })";
 }
@@ -62,7 +63,8 @@ TEST(AtlasAnimationTest, ColoursFollowTheirEffect) {
         {R"({ "mode": "Alpha", "alphaMultiplier": 0.5 })", {1, 1, 1, 0.5f}},
         {R"({ "mode": "Tint", "tintColor": "#FF0000", "tintMultiplier": 0.5 })", {1, 0.5f, 0.5f, 1}},
         {R"({ "mode": "Brightness", "brightness": -0.25 })", {0.75f, 0.75f, 0.75f, 1}},
-        {R"({ "mode": "Advanced", "RedMultiplier": 0.5, "greenMultiplier": 1, "blueMultiplier": 1, "alphaMultiplier": 1, "greenOffset": -51 })",
+        {R"({ "mode": "Advanced", "RedMultiplier": 0.5, "greenMultiplier": 1, "blueMultiplier": 1, "alphaMultiplier": 1,
+            "greenOffset": -51 })",
          {0.5f, 0.8f, 1, 1}},
         {"{}", {}}};
 
@@ -79,8 +81,10 @@ TEST(AtlasAnimationTest, ColoursFollowTheirEffect) {
 TEST(AtlasAnimationTest, ShortNamesMeanTheSame) {
     AtlasAnimation animation;
     ASSERT_TRUE(ReadAtlasAnimation(R"({ "AN": { "TL": { "L": [{ "FR": [{ "N": "Idle", "I": 0, "DU": 2, "E": [
-        { "SI": { "SN": "Hand", "ST": "G", "LP": "LP", "FF": 1, "M3D": [0,1,0,0, -1,0,0,0, 0,0,1,0, 5,6,0,1], "color": { "M": "CA", "AM": 0.5 } } }] }] }] } },
-        "SD": { "S": [{ "SN": "Hand", "TL": { "L": [{ "FR": [{ "I": 0, "DU": 1, "E": [{ "ASI": { "N": "palm", "POS": { "x": 1, "y": 0 } } }] }] }] } }] },
+        { "SI": { "SN": "Hand", "ST": "G", "LP": "LP", "FF": 1, "M3D": [0,1,0,0, -1,0,0,0, 0,0,1,0, 5,6,0,1],
+            "color": { "M": "CA", "AM": 0.5 } } }] }] }] } },
+        "SD": { "S": [{ "SN": "Hand", "TL": { "L": [{ "FR": [{ "I": 0, "DU": 1,
+            "E": [{ "ASI": { "N": "palm", "POS": { "x": 1, "y": 0 } } }] }] }] } }] },
         "MD": { "FRT": 30 } })",
                                    animation));
     auto shown = animation.At(1);
@@ -126,7 +130,8 @@ TEST_F(ZuvoSpriteConverterTest, ShowsThePicturesOfAnAtlasOnce) {
     auto picture = std::make_shared<Texture>(100, 50, Texture::Pixels(100 * 50 * 4, 255));
     auto sprites = ZuvoSpriteConverter::Convert(picture, R"(<?xml version="1.0"?><TextureAtlas imagePath="a.png">
         <!-- <SubTexture name="old" x="1" y="1" width="9" height="9"/> -->
-        <SubTexture name="a" x="10.7" y="20.2" width="40" height="20"/> <SubTexture name="twin" x="10.2" y="20.9" width="5" height="5"/>
+        <SubTexture name="a" x="10.7" y="20.2" width="40" height="20"/>
+        <SubTexture name="twin" x="10.2" y="20.9" width="5" height="5"/>
         <SubTexture name="b->c" width='10' height='10'></SubTexture>
         <SubTexture name="far" x="90" y="0" width="20" height="10"/> <SubTexture name="empty" x="3"/></TextureAtlas>)");
     ASSERT_EQ(sprites.size(), 2u);

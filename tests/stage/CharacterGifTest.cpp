@@ -176,7 +176,8 @@ TEST_F(CharacterGifTest, ThePlayersOwnSingersAreListedAndSoAreThoseOfOthers) {
     auto all = CustomCharacters::Read(R"({ "data": [
         { "ID": "newt", "Name": "Newt", "Creator": "Ida", "GF Only": "1",
           "Data": "{ \"id\": \"other\", \"animations\": [{ \"name\": \"Idle\" }, { \"name\": \"sing0\" }, { \"name\": \"MissNote2\" }] }" },
-        { "Data": "{ \"id\": \"olm\" }" }, { "ID": "../newt", "Data": "{}" }, { "ID": "toad", "Data": "{" }, 7, { "ID": "eft", "Data": "{}" }] })");
+        { "Data": "{ \"id\": \"olm\" }" }, { "ID": "../newt", "Data": "{}" }, { "ID": "toad", "Data": "{" }, 7,
+        { "ID": "eft", "Data": "{}" }] })");
     ASSERT_EQ(all.size(), 3u);
     EXPECT_EQ(all[0]->id, "newt");
     EXPECT_EQ(all[0]->Name, "Newt");

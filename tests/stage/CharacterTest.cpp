@@ -17,7 +17,8 @@ protected:
             R"({ "BPMTick": { "bpm": 60 }, "children": [{ "name": "Singer", "at": [3, 1], "Animator": { "controller": "singer" },
             "Character": { "animator": ".")" +
             character + R"( },
-            "children": [{ "name": "Head", "SpriteRenderer": { "colour": "coral" } }, { "name": "Body", "SpriteRenderer": {} }] }] })");
+            "children": [{ "name": "Head", "SpriteRenderer": { "colour": "coral" } },
+            { "name": "Body", "SpriteRenderer": {} }] }] })");
         singer = stage->Find("Singer")->Get<Character>();
         stage->Get<BPMTick>()->Add(singer->object);
         Step(1, 0);

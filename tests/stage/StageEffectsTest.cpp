@@ -112,7 +112,8 @@ TEST_F(StageEffectsTest, AnImpactShakesTheStageAndIsSoonGone) {
     Step(8);
     EXPECT_EQ(stage->at, (Vec{1, 2}));
     Ref<SceneObject> impact = Spawn(
-        R"({ "ECCameraShakeCaller": { "ProjectileShakeDuration": 0.5, "ProjectileShakeAmount": 0.5 }, "ECdestroyMe": { "deathtimer": 0.5 } })");
+        R"({ "ECCameraShakeCaller": { "ProjectileShakeDuration": 0.5, "ProjectileShakeAmount": 0.5 },
+            "ECdestroyMe": { "deathtimer": 0.5 } })");
     Step(2);
     EXPECT_NE(stage->at, (Vec{1, 2}));
     EXPECT_LE((stage->at - Vec{1, 2}).Length(), 0.5f);

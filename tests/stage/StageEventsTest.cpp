@@ -67,20 +67,17 @@ TEST_F(StageEventsTest, EventsOfTheSongComeOnceAtTheirTimeStepOrBeat) {
 // A stage brings events in up to three texts; each needs a listener of its tag.
 TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
     Write("V1.json", R"({ "song": { "notes": [{ "sectionNotes": [] }, 7,
-        { "mustHitSection": false, "sectionNotes": [[300, 5, "Lyric", "a", "b"], "no note", ["soon", 5, "Lyric"], [100, 5, "Nobody"]] }] } })");
-    Write(
-        "V2.json",
-        R"({ "song": { "events": [[500, [["Set Cam Zoom", "1.2", 0.5, "x"], []]], ["soon", [["Set Cam Zoom", "1.2", 0.5]]], [], null] } })");
+        { "mustHitSection": false, "sectionNotes": [[300, 5, "Lyric", "a", "b"], "no note",
+            ["soon", 5, "Lyric"], [100, 5, "Nobody"]] }] } })");
+    Write("V2.json", R"({ "song": { "events": [[500, [["Set Cam Zoom", "1.2", 0.5, "x"], []]],
+        ["soon", [["Set Cam Zoom", "1.2", 0.5]]], [], null] } })");
     Write("Script.lua", "if curBeat == 2 then\n  triggerEvent('Hey')\nend");
     Spawn(R"~({ "DataEventHandler": { "asset": "V1", "eventJsonV2": "V2", "eventLua": "Script", "listNoteEvents": [
         { "noteTag": "Nobody", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Lyric", "noteID": 4, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Lyric", "noteID": 5, "eventType": "DATA_MUSIC_TRIGGER" },
         { "noteTag": "Set Cam Zoom-1.2-0.5", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER" },
-        { "noteTag": "triggerEvent('Hey')", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER", "noteID": -1
-}]
-}
-})~");
+        { "noteTag": "triggerEvent('Hey')", "mustHitSection": true, "eventType": "DATA_MUSIC_TRIGGER", "noteID": -1 }] } })~");
     Step(4);
     EXPECT_EQ(Heard(), "Lyric ");
     Step(6);
@@ -102,7 +99,8 @@ TEST_F(StageEventsTest, AnEventOfAChartReachesTheListenerOfItsTag) {
 TEST_F(StageEventsTest, AListenerThatCanNeverActIsNamed) {
     Spawn(R"({ "DataEventHandler": { "listNoteEvents": [
         { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 1 }, { "eventType": "DATA_MUSIC_TRIGGER", "curBeats": 2 },
-        { "eventType": "DATA_MUSIC_TRIGGER", "mustHitSection": true, "curBeats": 3 }, { "noteTag": "rain", "startTimes": 4 }] } })");
+        { "eventType": "DATA_MUSIC_TRIGGER", "mustHitSection": true, "curBeats": 3 },
+        { "noteTag": "rain", "startTimes": 4 }] } })");
     Step();
     EXPECT_EQ(errors.find("listNoteEvents[0]"), errors.npos);
     EXPECT_NE(errors.find("listNoteEvents[1]: the listener before it with the tag"), errors.npos) << errors;
@@ -152,7 +150,8 @@ TEST_F(StageEventsTest, StepsAndBeatsHaveTheirTimeWhereTheStageKnowsItsTempo) {
     EXPECT_EQ(unknown->GetTimeByCurStep(16), -1);
     auto* handler = Spawn(R"({ "DataEventHandler": { "listBPMChanged": [
         { "startTime": 0, "toBpm": 120, "curStepAtEndTime": 64, "curBeatAtEndTime": 16 },
-        { "startTime": 8, "toBpm": 60, "curStepAtStartTime": 64, "curStepAtEndTime": 80, "curBeatAtStartTime": 16, "curBeatAtEndTime": 20 }] } })")
+        { "startTime": 8, "toBpm": 60, "curStepAtStartTime": 64, "curStepAtEndTime": 80,
+          "curBeatAtStartTime": 16, "curBeatAtEndTime": 20 }] } })")
                         ->Get<DataEventHandler>();
     EXPECT_EQ(handler->GetTimeByCurStep(16), 2);
     EXPECT_EQ(handler->GetTimeByCurStep(64), 8);
@@ -191,7 +190,8 @@ TEST_F(StageEventsTest, BandsGoOffWhenTheValueEntersThem) {
 
 TEST_F(StageEventsTest, TheFirstListenerThatFitsANoteDecidesWhetherItComes) {
     SceneObject* stage = Spawn(R"({ "DataEventHandler": { "listNoteEvents": [
-        { "noteTag": "bomb", "eventType": "GENERATE_NOTE", "noteID": 2, "onTrigger": { "target": "Lamp", "command": "SetActive", "value": true } },
+        { "noteTag": "bomb", "eventType": "GENERATE_NOTE", "noteID": 2,
+          "onTrigger": { "target": "Lamp", "command": "SetActive", "value": true } },
         { "noteTag": "bomb", "eventType": "GENERATE_NOTE", "ignoreGenerateNote": true },
         { "noteTag": "bomb", "eventType": "MISS_NOTE", "mustHitSection": true }] },
         "children": [{ "name": "Lamp", "active": false }] })");

@@ -48,7 +48,8 @@ TEST_F(StageTriggersTest, AnObjectsLifeRaisesEvents) {
 // With two ways on at each step it would take for ever, if it didn't end the game before.
 TEST_F(StageTriggersTest, TriggersThatSetOneAnotherOffAreCutOff) {
     SceneObject* stage = Spawn(R"({ "LogicTrigger": { "OnTrigger": ["Echo:Trigger", "Echo:Trigger"] }, "children": [
-        { "name": "Echo", "LogicTrigger": { "OnTrigger": ["..:Trigger", "..:Trigger"] } }, { "name": "Lamp", "active": false }] })");
+        { "name": "Echo", "LogicTrigger": { "OnTrigger": ["..:Trigger", "..:Trigger"] } },
+        { "name": "Lamp", "active": false }] })");
     Action{stage, "Trigger", {}}.Do();
     EXPECT_NE(errors.find("sets itself off without end"), errors.npos);
     EXPECT_EQ(std::ranges::count(errors, '\n'), 1);
@@ -91,7 +92,8 @@ TEST_F(StageTriggersTest, TheHighestDetailShowsAllThatAStageHas) {
 TEST_F(StageTriggersTest, TheTimeInASceneSetsThingsOff) {
     SceneObject* menu = Spawn(R"({ "TimeLevelLoadTriggerManager": {}, "children": [
         { "name": "Second", "TimeLevelLoadTriggerManager": {} },
-        { "name": "Hint", "TimeMusicTrigger": { "timeTrigger": 0.45, "listTrigger": ".", "timeLevelLoadTriggerManager": ".." }, "LogicTrigger": {} }] })");
+        { "name": "Hint", "TimeMusicTrigger": { "timeTrigger": 0.45, "listTrigger": ".",
+          "timeLevelLoadTriggerManager": ".." }, "LogicTrigger": {} }] })");
     Listen(menu);
     EXPECT_FALSE(menu->Find("Second")->Get<TimeLevelLoadTriggerManager>());
     Step(4);

@@ -91,10 +91,11 @@ protected:
     std::mutex guard;
     std::string requests;
     int status = 200;
-    BuiltInAnswer list{
-        200,
-        R"({"banners": [{"id": "a", "adsId": "home-banner", "url": "https://example.org"}, {"id": "nowhere", "adsId": "home-banner"},
-        {"id": "b", "adsId": "home-banner", "url": "https://example.org"}, {"id": "s", "adsId": "support", "url": "https://example.org"},
+    BuiltInAnswer list{200,
+                       R"({"banners": [{"id": "a", "adsId": "home-banner", "url": "https://example.org"},
+        {"id": "nowhere", "adsId": "home-banner"},
+        {"id": "b", "adsId": "home-banner", "url": "https://example.org"},
+        {"id": "s", "adsId": "support", "url": "https://example.org"},
         {"id": "f", "adsId": "force-update", "url": "https://example.org", "gamePackageIds": ["other"], "gameVersion": "9"}]})"};
 };
 

@@ -58,9 +58,12 @@ protected:
 TEST_F(ChosenCosmeticsTest, AreSeenOnWhateverStageThereIs) {
     ChooseAll();
     const char* own = R"({ "MapData": { "tapArea": "Row", "shortNote": "@notes/HurtNote", "longNote": "@notes/LongNote",
-        "healthBarCustom": "Bar", "textScoreBonusEffect": "Word", "introAsset": "Count", "tapEffect": "@notes/TouchEffect" }, "children": [
-        { "name": "Row", "use": "notes/Receptors", "children": [{ "name": "Lamp", "SpriteRenderer": { "sprite": "notes/Hurt" } }] },
-        { "name": "Bar", "use": "HealthBar" }, { "name": "Word", "use": "notes/JudgementText" }, { "name": "Count", "use": "notes/CountIn" }] })";
+        "healthBarCustom": "Bar", "textScoreBonusEffect": "Word", "introAsset": "Count",
+            "tapEffect": "@notes/TouchEffect" }, "children": [
+        { "name": "Row", "use": "notes/Receptors",
+          "children": [{ "name": "Lamp", "SpriteRenderer": { "sprite": "notes/Hurt" } }] },
+        { "name": "Bar", "use": "HealthBar" }, { "name": "Word", "use": "notes/JudgementText" },
+        { "name": "Count", "use": "notes/CountIn" }] })";
     for (const char* stage : {R"({ "MapData": {} })", own}) {
         SCOPED_TRACE(stage);
         OpenOn(stage);

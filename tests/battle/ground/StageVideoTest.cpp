@@ -60,7 +60,8 @@ TEST_F(StageVideoTest, VideosGoAndWaitWithTheBattle) {
 
 TEST_F(StageVideoTest, AVideoCanBeTheSong) {
     const char* stage = R"({ "MapData": { "videoPlayer": "Film" }, "children": [
-        { "name": "Film", "active": false, "VideoPlayer": { "url": "https://videos.example/%s" }, "YoutubeVideoPlayer": { "startTime": 2 } } ] })";
+        { "name": "Film", "active": false, "VideoPlayer": { "url": "https://videos.example/%s" },
+          "YoutubeVideoPlayer": { "startTime": 2 } } ] })";
     auto open = [&](const char* video) {
         std::string text = stage;
         OpenOn(text.replace(text.find("%s"), 2, video));

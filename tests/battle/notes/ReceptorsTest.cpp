@@ -166,7 +166,8 @@ TEST_F(ReceptorsTest, PicturesCanMoveInPlaceOfParts) {
         frames += Join(comma, R"({ "sprites": ["notes/Hold/)", lane, R"(", "notes/HoldEnd/)", lane, "\"] }");
         lanes += Join(comma, R"({ "name": ")", lane,
                       R"(", "SpriteRenderer": {}, "ImageAnimate": { "timeChange": 0.05, "autoPlay": false,
-            "spriteList": ["notes/Arrow/Left", "notes/Arrow/Down"], "dataList": [{ "name": "press", "spriteList": ["notes/Arrow/Up"] }] } })");
+            "spriteList": ["notes/Arrow/Left", "notes/Arrow/Down"],
+            "dataList": [{ "name": "press", "spriteList": ["notes/Arrow/Up"] }] } })");
     }
     AddContent("Skin.json", Join(R"({ "children": [
         { "name": "Row", "TapAreaFrames": { "listTouchEffect": [)",
@@ -216,7 +217,8 @@ TEST_F(ReceptorsTest, AMissEndsTheLastWordAndShowsInItsLane) {
 TEST_F(ReceptorsTest, TheOpponentsNotesLookUnlikeThePlayersInEachSkin) {
     AddContent("Skin.json", R"({ "children": [
         { "name": "Plain", "use": "notes/ShortNote", "BoxBase": { "iconSpriteListOpponent": [] } },
-        { "name": "Coloured", "use": "notes/ShortNote", "BoxBase": { "customColors": ["#ff0000", "#00ff00", "#0000ff", "#ffffff"] } } ] })");
+        { "name": "Coloured", "use": "notes/ShortNote",
+          "BoxBase": { "customColors": ["#ff0000", "#00ff00", "#0000ff", "#ffffff"] } } ] })");
     for (std::string skin : {"", "Plain", "Coloured"}) {
         Open(Bot());
         auto& game = *GameController::THIS;

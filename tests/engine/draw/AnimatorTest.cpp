@@ -119,7 +119,8 @@ TEST_F(AnimatorTest, AStateFadesInFromThePresentPose) {
 
 TEST_F(AnimatorTest, AStateMayBeAsAnotherAndBeginWithinIt) {
     Animator* animator = Animate(R"(
-        "Sing": { "length": 2, "then": "Idle", "fade": 0, "parts": { "Body": { "x": [[0, 0], [1, 4], [2, 3]] }, "Head": { "y": 1 } } },
+        "Sing": { "length": 2, "then": "Idle", "fade": 0,
+            "parts": { "Body": { "x": [[0, 0], [1, 4], [2, 3]] }, "Head": { "y": 1 } } },
         "Hold": { "as": "Sing", "from": 1, "then": "Hold", "parts": { "Head": { "y": 5 } } })");
     animator->SetTrigger("Hold");
     Step();
@@ -227,7 +228,8 @@ TEST_F(AnimatorTest, ClonesAndNewControllersStartFromTheRestPose) {
 
 TEST_F(AnimatorTest, MistakesInContentAreNamedAndTheRestPlays) {
     Animator* animator = Animate(R"("Wave": { "lenght": 2, "then": "Idel", "fade": 0, "length": 0, "parts": {
-        "Hnad": { "x": 1 }, "Body": { "alpha": 0.5 }, "Head": { "sprite": "none", "y": [[1, 2], [0, 1]], "x": 3 } }, "events": [["Hit", 1]] },
+        "Hnad": { "x": 1 }, "Body": { "alpha": 0.5 }, "Head": { "sprite": "none", "y": [[1, 2], [0, 1]], "x": 3 } },
+            "events": [["Hit", 1]] },
         "Early": { "as": "Late" }, "Late": { "parts": [1], "events": 2 }, "Last": 3)");
     for (const char* mistake :
          {"puppet.anim, Wave, lenght: a state", "Wave, then: expected the name of a state, found \"Idel\"",

@@ -59,7 +59,8 @@ TEST_F(VideoTest, PicturesGoByTheSound) {
                                                                                                                  "two.webm");
     SceneObject* object = Spawn(R"({ "children": [
         { "Camera": { "size": 8 } },
-        { "name": "Video", "size": [4, 4], "at": [0, 4], "VideoPlayer": { "clip": "two" }, "AudioSource": { "isLooping": true } } ] })");
+        { "name": "Video", "size": [4, 4], "at": [0, 4], "VideoPlayer": { "clip": "two" },
+          "AudioSource": { "isLooping": true } } ] })");
     auto* player = object->Find("Video")->Get<VideoPlayer>();
     constexpr int DARK = (70 - 16) * 255 / 219, LIGHT = (180 - 16) * 255 / 219;
 
