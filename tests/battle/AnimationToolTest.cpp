@@ -78,34 +78,46 @@ TEST_F(AnimationToolTest, AStageChangesHealthScoreAndView) {
     EXPECT_EQ(PreGameOverController::Instance->gameOverReason, PreGameOverController::NONE);
 }
 
-TEST_F(AnimationToolTest, AStageChangesWhoSingsAndWhat) {
-    AddContent("tool/Mirrored.json", R"({ "list": [{ "id": 0, "mappingId": 3 }, { "id": 3, "mappingId": 0 }] })");
+TEST_F(AnimationToolTest, AStageChangesWhoSings) {
     AddContent("tool/Stiff.anim", R"({ "states": { "Still": {} } })");
     Open(Nobody, "hard", 30, 40);
     Play(31);
-    auto& game = *GameController::THIS;
-    MapData& map = *game.mapData;
+    MapData& map = *GameController::THIS->mapData;
     Do("FocusCharacter", 0);
     Do("ChangeOpponentPlayer", std::string("tool/Stiff"));
     EXPECT_TRUE(map.opPlayer->HasAnimation("Still"));
     Do("ChangeMyPlayerInMap", std::string("Owl"));
     EXPECT_EQ(map.myPlayer, map.girlFriendPlayer);
+}
 
+TEST_F(AnimationToolTest, AStageSendsNotesToOtherLanesUnlessAnotherSongWasChosen) {
+    AddContent("tool/Mirrored.json", R"({ "list": [{ "id": 0, "mappingId": 3 }, { "id": 3, "mappingId": 0 }] })");
+    Open(Nobody, "hard", 30, 40);
+    Play(31);
+    auto& game = *GameController::THIS;
+    auto& mappings = game.mapData->noteMappingData.listRuntime;
     auto& notes = game.musicController->levelData.boxes;
     auto next = std::ranges::find_if(notes, [](auto& note) { return note.start_time > 38 && note.note_id == 0; });
     ASSERT_NE(next, notes.end());
     for (int time = 0; time < 2; time++) Do("MappingNote", std::string("tool/Mirrored"));
     EXPECT_EQ(next->note_id, 3);
-    EXPECT_EQ(map.noteMappingData.listRuntime.size(), 2u) << "the same mapping again takes the place of the first";
-    map.noteMappingData.listRuntime.clear();
-    game.musicController->currentSong.id = "neon-canal"; // the player has chosen its music
+    EXPECT_EQ(mappings.size(), 2u) << "the same mapping again takes the place of the first";
+    mappings.clear();
+    game.musicController->currentSong.id = "neon-canal";
     Do("MappingNote", std::string("tool/Mirrored"));
-    EXPECT_TRUE(map.noteMappingData.listRuntime.empty());
+    EXPECT_TRUE(mappings.empty());
+}
 
+TEST_F(AnimationToolTest, AStagePutsAThingAnywhereBetweenTwoPlaces) {
+    Open(Nobody);
     Do("RandomPosition", std::string("1,2,0:3,2,0"));
     EXPECT_TRUE(tool->at.x >= 1 && tool->at.x <= 3 && tool->at.y == 2);
     Do("RandomPosition", std::string("9,9,0"));
     EXPECT_LT(tool->at.x, 4);
+}
+
+TEST_F(AnimationToolTest, AStageFiresActionsAndOpensWeeks) {
+    Open(Nobody);
 
     struct Listener : Component {
         std::string heard;

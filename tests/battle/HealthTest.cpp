@@ -192,13 +192,18 @@ TEST_F(HealthTest, RevivalItemsAndBoostsProtectThePlayer) {
         items.isMissFree = items.isWrongPressFree = isGhostTap = Hits::notDie = false;
     }
     EXPECT_EQ(items.made, 1) << "an item comes where the player is hurt";
+}
 
-    // To catch one is no wrong press.
-    int misses = game.Score().missCount;
-    for (auto [lane, caught] : {std::pair(0, 0), {1, 1}}) {
+TEST_F(HealthTest, ATouchThatCatchesAnItemIsNoWrongPress) {
+    Open(Nobody);
+    Play(20.01);
+    auto& game = *GameController::THIS;
+    Items items;
+    LuckyItemManager::ins = &items;
+    for (auto [lane, caught, misses] : {std::tuple(0, 0, 1), {1, 1, 1}}) {
         game.touchReader->Handle({game.clock.songTime, lane, BattleTouch::BEGAN, game.touchReader->PlaceOn(0, lane)});
         EXPECT_EQ(items.caught, caught);
-        EXPECT_EQ(game.Score().missCount, misses + 1);
+        EXPECT_EQ(game.Score().missCount, misses);
     }
     int score = game.Score().points;
     game.hits->AddScore(5);

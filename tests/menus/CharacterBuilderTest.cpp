@@ -85,6 +85,13 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_EQ(saved->animations[0].yOffset, 0);
     EXPECT_FALSE(saved->is_boyfriend);
     EXPECT_EQ(saved->healthbar_colors, (std::vector{7, 159, 178}));
+}
+
+TEST_F(CharacterBuilderTest, ASingerInUseIsRemovedOnceThePlayerSaysYes) {
+    view->ShowPage(CharacterBuilderView::SINGER);
+    Type("Id", "newt");
+    view->UseThisCharacter();
+    EXPECT_TRUE(InUseSlot::BOYFRIEND.IsCustom());
     view->OnRemoveButtonClick();
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt") << "the player is asked first";
     Step(2);
@@ -111,8 +118,11 @@ TEST_F(CharacterBuilderTest, AMistakeIsNamedWhereItIs) {
         EXPECT_EQ(problemOf("Id"), problem);
         EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << id;
     }
-    Type("Id", "newt");
+}
 
+TEST_F(CharacterBuilderTest, ASingerCanBeWrittenAsAText) {
+    view->ShowPage(CharacterBuilderView::SINGER);
+    Type("Id", "newt");
     view->ShowPage(CharacterBuilderView::TEXT);
     std::string good = view->inputFieldData->value;
     Type(*view->inputFieldData, good.substr(0, good.size() / 2));

@@ -42,7 +42,7 @@ protected:
     decltype(Interstitial::Show) before = Interstitial::Show;
 };
 
-TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
+TEST_F(MusicPlayerScreenTest, TheSongsStandInARingOrComeByChance) {
     const SongList& songs = Catalogue::ins->listAllSong;
     ASSERT_GT(songs.size(), 2u);
     SongRef first = songs.front(), last = songs.back();
@@ -53,7 +53,10 @@ TEST_F(MusicPlayerScreenTest, OneSongLeadsToTheNextAndRoundAgain) {
     EXPECT_EQ(M::Choose(first, -1, false), last);
     EXPECT_EQ(M::Choose(last, 1, false), first);
     for (int draw = 0; draw < 50; draw++) EXPECT_NE(M::Choose(first, 1, true), first);
+}
 
+TEST_F(MusicPlayerScreenTest, ASongLeadsToTheNextOrIsRepeated) {
+    SongRef first = Catalogue::ins->listAllSong.front(), last = Catalogue::ins->listAllSong.back();
     Player().Play(last);
     AwaitSong();
     double length = Player().musicPlayer->GetLength();
@@ -98,7 +101,9 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // a touch beside the player
     Step(2);
     EXPECT_TRUE(IsMenuHeard());
+}
 
+TEST_F(MusicPlayerScreenTest, TheMenusAreHeardAgainAfterTheLastSongAndElsewhere) {
     Player().OnClickButtonPlay();
     Player().OnClickButtonPause(); // before the song is loaded
     Step(60);

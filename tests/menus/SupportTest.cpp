@@ -65,6 +65,13 @@ protected:
         return Join(form.IsActiveInScene() ? "open: " : "closed: ", text.value);
     }
 
+    void MoveProgress() {
+        PlayerDataKeys::SetPlayerCoin(700);
+        OpenSetting("Backup");
+        Tap(In("BackupPopup", "Panel/Move"));
+        Step(30);
+    }
+
     int CountSent() {
         Step(20);
         return sent.exchange(0);
@@ -74,17 +81,13 @@ protected:
 };
 } // namespace
 
-TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
-    PlayerDataKeys::SetPlayerCoin(700);
-    OpenSetting("Backup");
-    Tap(In("BackupPopup", "Panel/Move"));
-    Step(30);
-    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), GameConfig::DEFAULT_PLAYER_COIN);
+TEST_F(SupportTest, AfterABackupTheWayBackIsShownOnceARun) {
+    MoveProgress();
     ASSERT_TRUE(IsShown("RestorePopup"));
     EXPECT_EQ(Scenes::Find<RestoreGameDataPopup>()->backupDataId->value, BackupService::InGroups(BackupService::Code()));
     Open("Home");
-    EXPECT_FALSE(IsShown("RestorePopup")) << "the way back is shown once a run";
-    WayBack::isTold = false;
+    EXPECT_FALSE(IsShown("RestorePopup"));
+    WayBack::isTold = false; // the next run
     CommonPopup::ins()->Show("", "Read me first", {}, true);
     Open("Home");
     Step(30);
@@ -92,10 +95,14 @@ TEST_F(SupportTest, AfterABackupTheWayBackIsShown) {
     CommonPopup::ins()->Hide();
     Step(30);
     EXPECT_TRUE(IsShown("RestorePopup"));
-    Open("Home");
+}
 
+TEST_F(SupportTest, ProgressThatIsAwayCanOnlyComeBack) {
+    MoveProgress();
+    EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), GameConfig::DEFAULT_PLAYER_COIN);
+    Open("Home");
     OpenSetting("Backup");
-    EXPECT_FALSE(In("BackupPopup", "Panel/Move").Get<Button>()->isInteractable) << "the progress has been moved away already";
+    EXPECT_FALSE(In("BackupPopup", "Panel/Move").Get<Button>()->isInteractable);
     Open("Home");
     OpenSetting("Reset");
     EXPECT_NE(CommonPopup::ins()->messageText->text.find(BackupService::InGroups(BackupService::Code())), std::string::npos);

@@ -85,14 +85,11 @@ protected:
 };
 } // namespace
 
-TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
+TEST_F(BackupTest, ProgressLeavesOnlyOnceItHasArrived) {
     Keys::SetWeekUnlocked(GameMode::StoryMode, "first", true); // each start of the game unlocks the first week
     EXPECT_TRUE(Move());
     EXPECT_FALSE(BackupService::IsMovedAway()) << "a new player has nothing to bring back";
     Play(500, 700, "owl");
-    PlayerPPSystem::UpdateTopPP({"rain", 40});
-    Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
-    Settings::SetInt("VolumeLevel", 3);
     const std::string all = Progress();
     Join();
     for (auto* trouble : {&isCut, &isRefused, &isAnswerLost}) {
@@ -104,17 +101,30 @@ TEST_F(BackupTest, ProgressLeavesOnceItHasArrivedAndComesBackAsOftenAsWanted) {
     }
     GameConfig::IS_CALL_API_REQUEST = 0;
     EXPECT_FALSE(Move());
-    GameConfig::IS_CALL_API_REQUEST = 1;
+    EXPECT_EQ(Progress(), all);
+}
 
-    asked = 0;
+TEST_F(BackupTest, AButtonPressedTwiceMovesTheProgressOnceAndNothingThatIsEarnedMeanwhile) {
+    Join();
+    Play(500, 700, "owl");
+    Settings::SetInt("VolumeLevel", 3);
     std::optional<bool> first, second;
     ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &first));
     ApplicationClient::Instance()->StartRoutine(Hear(BackupService::Backup(), &second));
     Keys::SetPlayerCoin(750); // the player earns coins while the backup is on its way
     while (!first) Step();
-    EXPECT_TRUE(*first && second && !*second) << "a button pressed twice";
+    EXPECT_TRUE(*first && second && !*second);
+    EXPECT_EQ(asked, 1);
     EXPECT_EQ(Progress(), "0 points, 750 coins");
     EXPECT_EQ(Settings::GetInt("VolumeLevel"), 3);
+}
+
+TEST_F(BackupTest, ProgressComesBackAsOftenAsWantedAndTheBestOfBothStays) {
+    Join();
+    Play(500, 700, "owl");
+    PlayerPPSystem::UpdateTopPP({"rain", 40});
+    Settings::SetFloat("NOTE-Color-R-koi", 0.5f);
+    EXPECT_TRUE(Move());
 
     Play(40, 60, "fox");
     PlayerPPSystem::UpdateTopPP({"neon", 20});

@@ -135,13 +135,21 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     data.animations.erase(data.animations.begin()); // leaves only the GIFs from the web, of which the first can't be loaded
     std::ranges::reverse(data.animations);
     EXPECT_TRUE(data.IsResourceAvailable()) << "the other GIFs have come";
+}
 
-    Load(data); // what has come is kept
+TEST_F(CharacterGifTest, DownloadedGifsAreKeptUntilTheyAreDeleted) {
+    ContentServer server;
+    server.Serve("/left.gif", {.body = Resources::ReadText(LEFT)});
+    CharacterGifData data{.id = "newt", .animations = {{"Idle", server.Address("/left.gif")}}};
+    for (int visit = 0; visit < 2; visit++) EXPECT_TRUE(Load(data).problems.empty());
     EXPECT_EQ(server.CountOf("/left.gif"), 1);
     data.DeleteDownloadedFiles();
-    loaded = {};
-    EXPECT_EQ(Load({.id = "newt", .animations = {{"Idle", server.Address("/left.gif")}}}).problems.size(), 0u);
+    EXPECT_TRUE(Load(data).problems.empty());
     EXPECT_EQ(server.CountOf("/left.gif"), 2);
+}
+
+TEST_F(CharacterGifTest, OneGifMakesASingerAndNoneMakesNobody) {
+    ContentServer server;
     EXPECT_FALSE(Load({.id = "newt", .animations = {{"Idle", server.Address("/none.gif")}}}).singer);
     EXPECT_FALSE(Load({.id = "newt"}).singer);
     Ref<Character> singer = Place(Load({.id = "newt", .animations = {{"Sing0", UP}}}));

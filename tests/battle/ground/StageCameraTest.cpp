@@ -82,15 +82,15 @@ TEST_F(StageCameraTest, TheStageShinesWhileNoNoteIsSeen) {
     }
 }
 
-TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
+TEST_F(StageCameraTest, ZoomsAtEventsUnlessThePlayerWantsNoEffects) {
     Open(Bot(), "hard", 30, 36);
     Play(31);
-    auto& game = *GameController::THIS;
     float size = Size();
     Happen(NoteEventTriggerType::Set_Cam_Zoom, " 2 ", "0.1");
     Wait(0.2);
     float half = Size();
     EXPECT_NEAR(half, 2.5f, 0.001f);
+    EXPECT_GT(size, half);
     Happen(NoteEventTriggerType::Add_Camera_Zoom, "0.1", "0.1", "0.1");
     Wait(0.12);
     EXPECT_LT(Size(), half * 0.95f);
@@ -102,9 +102,12 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     Happen(NoteEventTriggerType::Set_Cam_Zoom, "1", "0");
     Wait(0.1);
     EXPECT_NEAR(Size(), half, 0.001f);
-    EXPECT_GT(size, half);
+}
 
-    SettingController::IsCameraEffectEnable.Set(true);
+TEST_F(StageCameraTest, TheStageGrowsAndShakesAtEventsAndComesBackToRest) {
+    Open(Bot(), "hard", 30, 36);
+    Play(31);
+    auto& game = *GameController::THIS;
     SceneObject* stage = game.mapData->object;
     for (auto [amount, back, scale] : {std::tuple("0.5", "0", 1.5f), {"", "", 1 + 0.015f - 0.03f / 1.03f}, {"-3", "0", 0.5f}}) {
         Happen(NoteEventTriggerType::Add_Map_Zoom, amount, back);
@@ -119,11 +122,15 @@ TEST_F(StageCameraTest, ZoomsAndShakesAtEventsAndComesBackToRest) {
     Happen(NoteEventTriggerType::Screen_Shake, "0.2, 0.1");
     Wait(0.3);
     EXPECT_EQ(stage->at, Vec{});
+}
 
-    float speed = game.clock.boxSpeed;
+TEST_F(StageCameraTest, NotesComeFasterAtAnEvent) {
+    Open(Bot(), "hard", 30, 36);
+    Play(31);
+    float speed = GameController::THIS->clock.boxSpeed;
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "-1");
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "1.5");
-    EXPECT_FLOAT_EQ(game.clock.boxSpeed, speed * 1.5f);
+    EXPECT_FLOAT_EQ(GameController::THIS->clock.boxSpeed, speed * 1.5f);
 }
 
 TEST_F(StageCameraTest, ALongShakeIsNoSlowerThanAShortOne) {
