@@ -43,11 +43,6 @@ protected:
         for (int frame = 0; frame < 300 && !end(); frame++) Step(1);
     }
 
-    static bool IsShown(const char* object) {
-        SceneObject* found = Scenes::FindObject(object);
-        return found && found->IsActiveInScene();
-    }
-
     std::string banners;
     std::atomic<int> backupStatus = 500;
 };

@@ -40,16 +40,6 @@ protected:
         Step(200);
     }
 
-    static bool IsShown(const char* object) {
-        SceneObject* found = Scenes::FindObject(object);
-        return found && found->IsActiveInScene();
-    }
-
-    static std::string WaitForScene(const std::string& from) {
-        for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);
-        return Scenes::ActiveName();
-    }
-
     Asset<ChallengeRoadMap> map;
 };
 

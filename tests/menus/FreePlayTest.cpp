@@ -125,8 +125,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     std::string song = row->info.song->id;
     Tap(*Scenes::Root()->Find("Hud/FreePlay/Panel/Choices/Difficulty"));
     Tap(*row->object->Find("Open/Play"));
-    for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
-    ASSERT_EQ(Scenes::ActiveName(), "Game");
+    ASSERT_EQ(WaitForScene("ModeSelect5"), "Game");
     Step(60);
     EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
@@ -193,7 +192,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
 
     tabs->SearchFor("flight");
     Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Play"));
-    for (int i = 0; i < 600 && Scenes::ActiveName() != "Game"; i++) Step(1);
+    EXPECT_EQ(WaitForScene("ModeSelect5"), "Game");
     OpenHub();
     EXPECT_EQ(Songs(), all);
     EXPECT_EQ(static_cast<SongUI*>(list->scroller->VisibleCells().back().Get())->info.song->id, "power-line-flight");
@@ -231,8 +230,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         Follow("tap Head/Any");
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
         Follow(touches);
-        for (int i = 0; i < 300 && Scenes::ActiveName() != "Game"; i++) Step(1);
-        ASSERT_EQ(Scenes::ActiveName() == "Game", played != nullptr);
+        ASSERT_EQ(WaitForScene("ModeSelect5"), played ? "Game" : "ModeSelect5");
         bool isBought = std::string_view(touches) == "tap Buttons/First";
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), isBought ? coins - 60 : coins);
         if (played) EXPECT_EQ(level->GetCurrentSong()->id, played);

@@ -58,6 +58,14 @@ protected:
         Result followed = Script(script).Run();
         EXPECT_TRUE(followed) << followed.error;
     }
+    static bool IsShown(const char* object) {
+        SceneObject* found = Scenes::FindObject(object);
+        return found && found->IsActiveInScene();
+    }
+    static std::string WaitForScene(const std::string& from) { // where the game goes from there
+        for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);
+        return Scenes::ActiveName();
+    }
     static std::string TextOf(SceneObject& object, const char* name) { return object.Find(name)->Get<Text>()->text; }
 
     static constexpr char INTRO[] = "intro:opening";

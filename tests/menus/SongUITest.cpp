@@ -50,8 +50,7 @@ protected:
     }
 
     std::string Played() { // how the battle finds the song that was opened; empty: none was
-        for (int i = 0; i < 300 && Scenes::ActiveName() == "Home"; i++) Step(1);
-        if (Scenes::ActiveName() == "Home") return "";
+        if (WaitForScene("Home") == "Home") return "";
         std::string played = Join(NameOf(CurrentPlay::ins->gameMode()), " ", level->GetCurrentSong()->id, " ",
                                   NameOf(CurrentPlay::ins->gameDifficultMode()));
         if (CurrentPlay::ins->choices().isSwapCharacter) played += " swapped";

@@ -35,11 +35,6 @@ protected:
         Step(30);
     }
 
-    static bool IsShown(const char* object) {
-        SceneObject* found = Scenes::FindObject(object);
-        return found && found->IsActiveInScene();
-    }
-
     // From now on a shared backend answers like this.
     void JoinShared(BuiltInAnswer answer) {
         HttpRequest::Stop();

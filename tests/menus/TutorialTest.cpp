@@ -124,10 +124,6 @@ TEST_F(TutorialTest, ATapOnAHollowArrowTellsWhoseItIs) {
 }
 
 TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
-    auto isNamed = [] {
-        SceneObject* keys = Scenes::FindObject("tutorial-keys");
-        return keys && keys->IsActiveInScene();
-    };
     Prepare(DifficultMode::normal);
     auto isPlaying = [] { return GameController::THIS && GameController::THIS->gameState == GameController::PLAYING; };
     for (int press = 0; press < 200 && !isPlaying(); press++)
@@ -136,10 +132,10 @@ TEST_F(TutorialTest, AtAKeyboardEnterGoesOnAndTheKeysAreNamed) {
             Step(10);
         }
     ASSERT_TRUE(isPlaying());
-    EXPECT_TRUE(isNamed());
+    EXPECT_TRUE(IsShown("tutorial-keys"));
     Put(0, true, {});
     Step(2);
-    EXPECT_FALSE(isNamed()) << "whoever has a finger on the screen needs no names of keys";
+    EXPECT_FALSE(IsShown("tutorial-keys")) << "whoever has a finger on the screen needs no names of keys";
 }
 
 // Where notes rise, nobody is taught, nor kept waiting.
