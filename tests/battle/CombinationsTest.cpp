@@ -43,9 +43,7 @@ TEST_F(CombinationsTest, WhateverThePlayerChoosesPlaysASongThrough) {
         SCOPED_TRACE(Take(Join(id, " ", difficulty, " ", scene, CurrentPlay::ins->choices().isSwapCharacter ? " swapped" : "")));
 
         GameController::makeTouchSource = Bot();
-        ASSERT_TRUE(DirectPlay::Open(id, difficulty, scene));
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Load(id, difficulty, scene);
         Play(1000, [] { return 1. / 20; });
         EXPECT_GT(GameController::THIS->Score().perfectCount, 15);
         EXPECT_EQ(GameController::THIS->Score().missCount, 0);

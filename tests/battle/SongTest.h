@@ -59,14 +59,17 @@ protected:
                    Join(R"({ "bpm": 128, "num_note": 1, "track_1": [{ "notes": [[{ "note_id": 1, "start_time": )", time,
                         R"(, "mustHitSection": )", isPlayers ? "true" : "false", " }]] }] }"));
     }
+    static void Load(const std::string& song, const char* difficulty, const char* scene = "") { // until its notes are there
+        Result opened = DirectPlay::Open(song, difficulty, scene);
+        ASSERT_TRUE(opened) << opened.error;
+        Engine::Step(0.01);
+        for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+    }
     void Open(std::function<std::unique_ptr<TouchSource>()> source, const char* difficulty = "hard", int from = 20, int to = 36,
               const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(from, to);
-        Result opened = DirectPlay::Open(song, difficulty);
-        ASSERT_TRUE(opened) << opened.error;
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Load(song, difficulty);
         if (!isAskedToGoOn) LoseAtOnce();
     }
     // A part of the song in a scene that has another battle, or gives the usual one other fields.

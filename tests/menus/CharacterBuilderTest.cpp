@@ -1,7 +1,6 @@
 #include "core/storage/InUseSlot.h"
 #include "core/ui/CommonPopup.h"
 #include "core/ui/Sheet.h"
-#include "core/ui/Toast.h"
 #include "engine/draw/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -41,13 +40,6 @@ protected:
 
     void Type(const char* label, const std::string& text) { Type(*Field(label)->input, text); }
 
-    static std::string Told() {
-        std::string told;
-        for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
-        Step(160);
-        return told;
-    }
-
     Character* Singer() { return view->tFloor->GetBelow<Character>(); }
 
     Ref<CharacterBuilderView> view;
@@ -74,7 +66,7 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     view->onChanged.Add(view.Get(), [&seenInUse] { seenInUse = InUseSlot::BOYFRIEND.InUse(); });
     view->UseThisCharacter();
     EXPECT_EQ(seenInUse, "newt");
-    EXPECT_EQ(Told(), "Saved: newtnewt is now on stage as Player");
+    EXPECT_EQ(Toasts(), "Saved: newtnewt is now on stage as Player");
     EXPECT_EQ(Settings::GetText("InUseCharacter"), "newt");
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "newt");
     auto saved = CharacterGifData::Load("newt");
@@ -114,7 +106,7 @@ TEST_F(CharacterBuilderTest, AMistakeIsNamedWhereItIs) {
                                 {"badger", "Another singer is called that"}}) {
         Type("Id", id);
         view->OnSaveButtonClick();
-        EXPECT_EQ(Told(), problem);
+        EXPECT_EQ(Toasts(), problem);
         EXPECT_EQ(problemOf("Id"), problem);
         EXPECT_EQ(Settings::GetText("GifBoyfriends"), "") << id;
     }

@@ -1,6 +1,5 @@
 #include "menus/select/CharacterSelect.h"
 #include "core/storage/PlayerDataKeys.h"
-#include "core/ui/ToastManager.h"
 #include "engine/draw/Text.h"
 #include "engine/ui/InputField.h"
 #include "flow/RewardedAd.h"
@@ -56,13 +55,6 @@ protected:
         };
     }
 
-    static std::string Told() {
-        std::string told;
-        for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
-        Step(160);
-        return told;
-    }
-
     const decltype(RewardedAd::Show) noAds = RewardedAd::Show;
     Ref<CharacterSelect> list;
 };
@@ -110,7 +102,7 @@ TEST_F(CharacterSelectTest, ABoughtSingerIsInUseAtOnce) {
     PlayerDataKeys::SetPlayerCoin(119);
     Choose("badger");
     Press("Coins");
-    EXPECT_EQ(Told(), "Not enough coins!");
+    EXPECT_EQ(Toasts(), "Not enough coins!");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 119);
     PlayerDataKeys::SetPlayerCoin(120);
     Press("Coins");
@@ -142,7 +134,7 @@ TEST_F(CharacterSelectTest, AnAdGivesWhatItPromisedAlsoWhenTheListHasGone) {
         Press("Ad"); // one ad is enough
         Scenes::Load("UiKit");
         Step(40);
-        EXPECT_EQ(Told(), told);
+        EXPECT_EQ(Toasts(), told);
         EXPECT_EQ(PlayerDataKeys::IsCharacterUnlocked("KIT-", "heron"), outcome == RewardedAd::EARNED);
         Reopen();
     }
@@ -176,7 +168,7 @@ TEST_F(CharacterSelectTest, ASingerIsSeenBeforeHeIsBought) {
     Choose("otter");
     EXPECT_EQ(Preview(), "Otter");
     Press("Coins");
-    EXPECT_EQ(Told(), "Not enough coins!");
+    EXPECT_EQ(Toasts(), "Not enough coins!");
     PlayerDataKeys::SetPlayerCoin(GameConfig::NUM_COIN_UNLOCK_CHARACTER_DEFAULT);
     Press("Coins");
     Step(5);
@@ -204,7 +196,7 @@ TEST_F(CharacterSelectTest, NobodyPaysForAFileThatIsNoSinger) {
     PlayerDataKeys::SetPlayerCoin(5000);
     Choose("otter");
     Press("Coins");
-    EXPECT_EQ(Told(), "Download failed");
+    EXPECT_EQ(Toasts(), "Download failed");
     EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), 5000);
     EXPECT_FALSE(PlayerDataKeys::IsCharacterUnlocked("", "otter"));
     Resources::Unload("cast/otter");

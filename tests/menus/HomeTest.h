@@ -3,6 +3,7 @@
 #include "core/config/GameConfig.h"
 #include "core/storage/GameIntroStorage.h"
 #include "core/storage/PlayerDataKeys.h"
+#include "core/ui/Toast.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/Scenes.h"
@@ -61,6 +62,12 @@ protected:
     static bool IsShown(const char* object) {
         SceneObject* found = Scenes::FindObject(object);
         return found && found->IsActiveInScene();
+    }
+    static std::string Toasts() { // what the short notes say; waits until they have gone
+        std::string told;
+        for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
+        Step(160);
+        return told;
     }
     static std::string WaitForScene(const std::string& from) { // where the game goes from there
         for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);

@@ -1,6 +1,5 @@
 #include "core/storage/ProfileStorage.h"
 #include "core/ui/Sheet.h"
-#include "core/ui/Toast.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
@@ -63,9 +62,8 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     EXPECT_TRUE(Question().IsActive()) << "nobody would know the player by this name";
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(ProfileStorage::GetPlayerName(), "Maja the 1st of");
-    std::string told;
-    for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
-    EXPECT_NE(told.find("4 to 15 letters (A to Z) or digits"), told.npos) << "else the player wonders where his letters are";
+    EXPECT_NE(Toasts().find("4 to 15 letters (A to Z) or digits"), std::string::npos)
+        << "else the player wonders where his letters are";
     level->StartRoutine(ask());
     EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
 }

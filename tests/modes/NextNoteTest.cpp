@@ -40,9 +40,7 @@ protected:
     void Open(const char* scene, std::function<std::unique_ptr<TouchSource>()> source) {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(20, 36);
-        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "normal", scene));
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Load("rooftop-relay", "normal", scene);
     }
 
     static NextNoteBattle& Game() { return static_cast<NextNoteBattle&>(*GameController::THIS); }

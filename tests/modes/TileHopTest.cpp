@@ -41,9 +41,7 @@ protected:
     void Hop(std::function<std::unique_ptr<TouchSource>()> source, const std::string& song = "rooftop-relay",
              const char* difficulty = "hard") {
         GameController::makeTouchSource = std::move(source);
-        ASSERT_TRUE(DirectPlay::Open(song, difficulty, "PebblehopGame"));
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 100 && !Game().isLevelLoaded; frame++) Engine::Step(0.01);
+        Load(song, difficulty, "PebblehopGame");
         LoseAtOnce();
     }
 

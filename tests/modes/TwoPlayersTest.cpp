@@ -25,10 +25,7 @@ protected:
                     int to = 36, const std::string& song = "rooftop-relay") {
         GameController::makeTouchSource = std::move(source);
         ChoosePart(from, to);
-        Result opened = DirectPlay::Open(song, difficulty, "GameTwoBopster");
-        ASSERT_TRUE(opened) << opened.error;
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 100 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Load(song, difficulty, "GameTwoBopster");
     }
 
     static GameController& Game() { return *GameController::THIS; }

@@ -91,9 +91,7 @@ TEST_F(ChosenCosmeticsTest, StayWhenTheSongChangesItsStageAndWithRisingNotes) {
     while (first && GameController::THIS->mapData->myPlayer == first && !DirectPlay::IsOver()) Engine::Step(1. / 60);
     EXPECT_EQ(Seen(), CHOSEN);
 
-    ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameDownToUp"));
-    Engine::Step(0.01);
-    for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+    Load("rooftop-relay", "hard", "GameDownToUp");
     Play(20);
     EXPECT_EQ(GameController::THIS->rows.All().size(), 2);
     EXPECT_EQ(Seen(), CHOSEN);
@@ -115,9 +113,7 @@ TEST_F(ChosenCosmeticsTest, AStageHasASecondRowOfItsOwnOrTwoAlikeAndThePlayersTh
             { "name": "Drums", "use": "notethemes/drums" }, { "name": "Koi", "use": "notethemes/koi" } ] })"));
         Resources::Unload("maps/rooftop-relay");
         GameController::makeTouchSource = Bot();
-        ASSERT_TRUE(DirectPlay::Open("rooftop-relay", "hard", "GameDownToUp"));
-        Engine::Step(0.01);
-        for (int frame = 0; frame < 200 && !GameController::THIS->isLevelLoaded; frame++) Engine::Step(0.01);
+        Load("rooftop-relay", "hard", "GameDownToUp");
         Play(1);
         auto& game = *GameController::THIS;
         EXPECT_EQ(Join(Drawing(game.tTapArea->sNotesLayer1[0].Get()), " ", Drawing(game.tTapArea2->sNotesLayer1[0].Get())),
