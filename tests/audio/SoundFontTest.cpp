@@ -110,7 +110,7 @@ TEST_F(SamplerTest, SingsANoteAsLongAsItLasts) {
     sampler.Resume();
     Listen(0.3);
     EXPECT_LT(Peak(0.35, 0.4), 0.001f);
-    EXPECT_LT(Bend(), 0.007f) << "at the pause";
+    EXPECT_LT(Bend(), 0.007f) << "the tone doesn't break off at the pause";
     heard.clear();
     sampler.PlaySoundFont(font, 69, 3); // this sample's loop is broken
     Listen(1.5);
@@ -125,7 +125,7 @@ TEST_F(SamplerTest, InstrumentsAreOneSoundAtManySpeeds) {
     sampler.PlaySound(62, 0.5f, 7);
     sampler.PlaySound(64, 0.5f, 1);
     Listen(0.5);
-    EXPECT_NEAR(Pitch(0, 0.5), 246.9, 5) << "two steps up";
+    EXPECT_NEAR(Pitch(0, 0.5), 246.9, 5) << "the tone sounds two steps above its own pitch";
     for (int i = 0; i < 5; i++) sampler.PlaySoundFont(font, 57 + i, 9);
     Listen(0.1);
     sampler.StopSound();

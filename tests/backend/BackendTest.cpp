@@ -180,7 +180,7 @@ TEST_F(BackendTest, APictureIsTakenFromAFormAndComesBackWhole) {
     };
     std::string id = Json::parse(upload(Jpeg(256, 256)).body)["avatarId"];
     EXPECT_TRUE(id.starts_with("custom"));
-    EXPECT_EQ(Json::parse(upload(Jpeg(256, 256), "image/jpeg").body)["avatarId"], id) << "the same picture";
+    EXPECT_EQ(Json::parse(upload(Jpeg(256, 256), "image/jpeg").body)["avatarId"], id) << "the same picture keeps its id";
     EXPECT_NE(Json::parse(upload(Jpeg(256, 255)).body)["avatarId"], id);
     Answer picture = backend->Ask({"GET", "/avatars/" + id + ".jpeg", {}, "", "", ""});
     EXPECT_EQ(picture.type, "image/jpeg");

@@ -251,7 +251,7 @@ TEST_F(HealthTest, TheTimeBarFollowsThePartThatIsPlayed) {
     Open(Bot());
     Engine::Step(0.01);
     auto& time = *Scenes::Find<MusicTimeBar>();
-    EXPECT_EQ(time.txtTimeLeft->text, "") << "nobody knows as yet";
+    EXPECT_EQ(time.txtTimeLeft->text, "") << "nobody knows the part's length as yet";
     while (!GameController::THIS->musicController->CanStartGame()) Engine::Step(0.01);
     Engine::Step(0.01);
     EXPECT_EQ(time.txtTimeLeft->text, "16") << "before the song begins, all of the part is left";

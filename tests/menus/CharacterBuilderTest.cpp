@@ -164,7 +164,7 @@ TEST_F(CharacterBuilderTest, NoSingerIsLost) {
     Step(30);
     EXPECT_FALSE(Singer());
     reopen();
-    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "Singer") << "nothing isn't kept";
+    EXPECT_EQ(Settings::GetText("GifBoyfriends"), "Singer") << "an empty singer isn't kept";
 
     paste("Singer", "/down.gif"); // a friend's singer has the same name
     paste("eft", "/shared.gif");

@@ -220,7 +220,7 @@ TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
         Open("Home");
         Step(60 * seconds - 30);
         EXPECT_EQ(SceneLoading::IsAnyShown(), seconds > 0);
-        if (seconds > 0) EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "0%") << "nothing has come";
+        if (seconds > 0) EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "0%") << "none of the songs has come";
         Step(90);
         EXPECT_FALSE(SceneLoading::IsAnyShown());
     }

@@ -69,7 +69,7 @@ TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
     EXPECT_EQ(Rows(), "1 c-rain");
 
     list->OnSearchSong("RAIN");
-    EXPECT_EQ(Rows(), "1 a, 2 pack_b, 3 c-rain") << "by name, singer and id";
+    EXPECT_EQ(Rows(), "1 a, 2 pack_b, 3 c-rain") << "songs are found by name, singer and id";
     for (const char* typed : {"Đêm", "dem", "ĐEM"}) {
         list->OnSearchSong(typed);
         EXPECT_EQ(Rows(), "1 pack_b") << typed;
@@ -79,7 +79,7 @@ TEST_F(ListSongControllerTest, EachViewHasItsSongs) {
     EXPECT_EQ(Rows(), "");
     EXPECT_TRUE(IsShown("Nothing"));
     list->OnSearchSong("");
-    EXPECT_EQ(Rows(), "1 c-rain") << "where the search began";
+    EXPECT_EQ(Rows(), "1 c-rain") << "the list is back where the search began";
     EXPECT_FALSE(IsShown("Nothing"));
     EXPECT_EQ(errors, "");
 }

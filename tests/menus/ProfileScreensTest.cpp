@@ -91,7 +91,7 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     Input::PutFile(file);
     Follow("+1 wait Faces");
     EXPECT_EQ(ProfileStorage::GetAvatarId(), own);
-    EXPECT_EQ(CustomAvatars::All().size(), 1u) << "the same picture";
+    EXPECT_EQ(CustomAvatars::All().size(), 1u) << "the same picture is kept once";
 
     HttpRequest::builtIn = [row = Join(Device::Id(), "_Maja_")](const BuiltInRequest&) {
         return BuiltInAnswer{200, Join(R"({"success": true, "board": [{"playerId": ")", row, R"(", "score": 9}]})")};

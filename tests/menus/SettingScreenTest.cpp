@@ -172,7 +172,7 @@ TEST_F(SettingScreenTest, AnotherLanguageIsSeenEverywhere) {
     EXPECT_EQ(ValueOf("Language"), "Español");
     Follow("tap SettingScreen/Panel/Close");
     Step(30);
-    EXPECT_EQ(TextOf(*Scenes::FindObject("MusicPlayer"), "Panel/Song"), "Música") << "written by code";
+    EXPECT_EQ(TextOf(*Scenes::FindObject("MusicPlayer"), "Panel/Song"), "Música") << "texts that code writes are translated, too";
 }
 
 TEST_F(SettingScreenTest, FiveTapsOnTheVersionOpenTheDebugMode) {

@@ -26,7 +26,7 @@ TEST_F(SingerDraftTest, ATextChangesTheSingerOrIsAnotherOne) {
     singer.Begin({.id = "newt", .animations = {{"Idle", "a"}, {"Hey", "b"}}});
     singer.data.danceEveryNumBeats = 1;
     EXPECT_TRUE(singer.Keep());
-    EXPECT_FALSE(singer.Keep()) << "nothing has changed";
+    EXPECT_FALSE(singer.Keep()) << "a singer who hasn't changed isn't kept again";
     EXPECT_EQ(Own(), "newt: a; ");
 
     singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // the player changes it by hand

@@ -142,7 +142,7 @@ TEST_F(SupportTest, AMessageWaitsUntilItHasArrived) {
     EXPECT_NE(read.find("a wish, from ann@zuvo.example\nMore songs! \U0001F98A"), read.npos) << read;
     JoinShared({200, R"({"success": true})"});
     SupporterClient::SendWaiting();
-    EXPECT_EQ(CountSent(), 0) << "once is enough";
+    EXPECT_EQ(CountSent(), 0) << "a message that has arrived isn't sent again";
 }
 
 TEST_F(SupportTest, TheFormStaysOpenUntilASharedBackendTakesItsMessage) {

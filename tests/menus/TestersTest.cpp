@@ -43,7 +43,7 @@ TEST_F(TestersTest, ThePanelIsForTestersAndMovesTheSong) {
     sheet.Find("Buttons/End")->Get<Button>()->Click();
     Wait(1);
     EXPECT_TRUE(DirectPlay::IsOver());
-    EXPECT_EQ(DataTransaction::Instance()->matchRecorder->Date.DayOfWeek(), 1) << "as the testers' clock says";
+    EXPECT_EQ(DataTransaction::Instance()->matchRecorder->Date.DayOfWeek(), 1) << "the play has the testers' date";
 }
 
 TEST_F(TestersTest, BeforeTheFirstPlateThereIsNoSongToMove) {

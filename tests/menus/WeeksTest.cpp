@@ -131,7 +131,7 @@ TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {
         tap Open/Options
         tap SongOptions/Story
         wait StoryMode/Place)");
-    EXPECT_EQ(Title(), "ULLA") << "who sings in the first song of the list";
+    EXPECT_EQ(Title(), "ULLA") << "the story opens at the singer of the list's first song";
     Follow(R"(
         back
         tap "Story")"); // nothing lies over the poster
@@ -239,7 +239,7 @@ TEST_F(WeeksTest, AClearedWeekOpensTheNext) {
     GameConfig::AUTO_PLAY = true;
     Follow("wait Result/Song");
     EXPECT_TRUE(isCleared());
-    EXPECT_EQ(Scenes::FindObject("Owl")->Get<Animator>()->State(), "Hey") << "beaten, and in the band";
+    EXPECT_EQ(Scenes::FindObject("Owl")->Get<Animator>()->State(), "Hey") << "a beaten singer joins the band";
     Follow(R"(
         tap Result/Next
         tap WeekClear/Next

@@ -87,7 +87,7 @@ TEST_F(LandscapeTest, StarsKeepToTheirLaneAndWaitWhereNobodyPlays) {
     Wait(2.5); // more than four beats
     EXPECT_TRUE(falls.IsActive());
     EXPECT_EQ(falls.WorldAt().x, lane);
-    EXPECT_GT(waits.WorldAt().y, 0.7f * game.baseMainCameraSize) << "beside the health bar";
+    EXPECT_GT(waits.WorldAt().y, 0.7f * game.baseMainCameraSize) << "the star that waits is beside the health bar";
     EXPECT_GT(game.baseMainCameraSize, 3);
 }
 

@@ -226,7 +226,7 @@ TEST_F(ShootingTest, TheOlderListKeepsWhatThePlayerHasInIt) {
         list.object->Destroy();
     }
     EXPECT_EQ(Settings::GetInt("UnlockWeaponhoop"), 1);
-    EXPECT_EQ(PlayerDataKeys::GetCurrentGunId(), "gun-1") << "another thing";
+    EXPECT_EQ(PlayerDataKeys::GetCurrentGunId(), "gun-1") << "the gallery's toy is another thing";
     RewardedAd::Show = network;
 }
 

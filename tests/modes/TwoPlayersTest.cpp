@@ -193,7 +193,7 @@ TEST_F(TwoPlayersTest, AtAKeyboardEachPlayerHasKeysOfHisOwn) {
         Engine::Step(1. / 60);
     }
     EXPECT_FALSE(Game().sides[1].isTurned);
-    EXPECT_LT(Game().sides[1].laneX[0], 0) << "the left one is on the left to both";
+    EXPECT_LT(Game().sides[1].laneX[0], 0) << "the left lane is on the left to both";
 }
 
 TEST_F(TwoPlayersTest, TheResultNamesTheWinnerAndLeadsOn) {

@@ -137,7 +137,7 @@ TEST_F(BoardPostsTest, ABoardOfAWayToPlayIsAskedOnceAndTakesWhatCanChangeIt) {
     };
     run(fetch());
     ASSERT_TRUE(players && players->size() == 100);
-    EXPECT_EQ((*players)[0].Name() + (*players)[1].Name(), "p49p99") << "who came first stands above";
+    EXPECT_EQ((*players)[0].Name() + (*players)[1].Name(), "p49p99") << "of equal players, the first one stands above";
     EXPECT_EQ(run(post(5000)), "");
     EXPECT_EQ(run(post(5001)), "FreePlayNoteUp 5001\n");
     EXPECT_EQ(run(post(5001)), "");

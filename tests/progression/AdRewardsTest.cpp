@@ -151,6 +151,6 @@ TEST_F(BannerRewardTest, AGoodLookAtABannerPausesTheSongAndBringsAStar) {
         if (!c.hasStar) continue;
         Banner::onTouched.Raise();
         BeAway(c.away);
-        EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "once a song";
+        EXPECT_FALSE(CommonPopup::ins()->IsOpen()) << "a banner is rewarded once a song";
     }
 }

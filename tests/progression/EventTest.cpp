@@ -127,7 +127,7 @@ TEST_F(EventTest, ADownloadedEventBringsItsOwnRewardsPicturesAndTexts) {
     bake::BakeBundle(folder / "new", Files::Folder() + "/catalogue");
     level->PrepareListSong(SongData::LoadBundle("catalogue"));
     EXPECT_EQ(Translated(Present().eventName), "The fair");
-    EXPECT_EQ(Translated("Play"), "Play") << "ours stay";
+    EXPECT_EQ(Translated("Play"), "Play") << "a catalogue changes none of the game's own texts";
     OpenPage();
     EventProgress progress(*Catalogue::ins->eventService.currentEvent);
     for (int week : {0, 1}) Win(week);

@@ -157,7 +157,7 @@ TEST_F(StageEffectsTest, SceneryMovesWithTheViewOrAcrossIt) {
 
     ball->Get<MoveToLane>()->MoveToLaneX(2);
     Step(5);
-    EXPECT_NEAR(ball->WorldAt().x, 1, 1e-5) << "half of the way, without easing";
+    EXPECT_NEAR(ball->WorldAt().x, 1, 1e-5) << "the ball has half of the way behind it, without easing";
     Step(10);
     EXPECT_EQ(ball->WorldAt(), (Vec{3, 1}));
     EXPECT_EQ(errors, "");

@@ -107,7 +107,7 @@ TEST_F(AdsBannerTest, ThePostersAreAskedForOnceADayAndTheTouchedOnesComeLast) {
     AdsBannerStorage::MarkBannerClicked("a");
     EXPECT_EQ(Ids("home-banner"), "b a ");
     BeginAnotherRun("2026-06-02 11:59");
-    EXPECT_EQ(Load(), "/adsBanners/events\n") << "with the touch";
+    EXPECT_EQ(Load(), "/adsBanners/events\n") << "the touch is told";
     EXPECT_EQ(Ids("home-banner"), "b a ");
     for (const char* other : {"2026-06-02 12:00", "2025-01-01 12:00"}) { // the clock may go back
         BeginAnotherRun(other);
@@ -137,7 +137,7 @@ TEST_F(AdsBannerTest, AViewIsCountedOnceAndKeptUntilItHasArrived) {
     EXPECT_EQ(views(), 0);
     AdsBannerClient::CountView(banner);
     BeginAnotherRun("2026-06-01 15:00");
-    EXPECT_EQ(Load(), "") << "once a day";
+    EXPECT_EQ(Load(), "") << "the posters are asked for once a day";
     EXPECT_EQ(views(), 1);
 }
 

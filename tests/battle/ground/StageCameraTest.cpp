@@ -188,7 +188,7 @@ TEST_F(StageCameraTest, LooksAtSingersAndGoesAlongWithThings) {
     EXPECT_LT(lookAt(map.myPlayer).x, -0.3f);
     map.myPlayer->focusCameraTranform = map.girlFriendPlayer->object;
     Vec owl = map.girlFriendPlayer->object->WorldAt() - StageAt();
-    EXPECT_LT((lookAt(map.myPlayer) + owl).Length(), 0.001f) << "right in the middle";
+    EXPECT_LT((lookAt(map.myPlayer) + owl).Length(), 0.001f) << "the owl stands right in the middle";
     EXPECT_EQ(lookAt({}).x, 0);
 
     auto* bird = new SceneObject("Bird", map.object);

@@ -177,7 +177,7 @@ TEST_F(StageScenesTest, TheResultWaitsForTheSceneAfterTheSong) {
     EXPECT_EQ(results, 1);
     game.SkipAnimation();
     Engine::Step(1);
-    EXPECT_EQ(results, 1) << "a late press on the skip button gives no second one";
+    EXPECT_EQ(results, 1) << "a late press on the skip button gives no second result";
     EXPECT_EQ(Shown(), "");
 }
 
@@ -200,7 +200,8 @@ TEST_F(StageLoaderTest, AConversationComesBeforeTheSongInTheStory) {
     Wait(0.1);
     SceneObject* second = Scenes::FindObject("Talk2");
     EXPECT_TRUE(second->IsActive());
-    EXPECT_FLOAT_EQ(second->World().a, 1 / Canvas::UNITS) << "the larger stage would push its words off the screen";
+    EXPECT_FLOAT_EQ(second->World().a, 1 / Canvas::UNITS)
+        << "the larger stage would push the conversation's words off the screen";
     game.SkipAnimationOld();
     EXPECT_TRUE(game.isStageReady);
     Play(21);
@@ -262,7 +263,7 @@ TEST_F(StageLoaderTest, ADownloadedSongHasItsOwnMusicAndNotes) {
 
     song->fileId = "no-such-song";
     open({});
-    EXPECT_EQ(count(), 0u) << "the tutorial's notes are none of its own";
+    EXPECT_EQ(count(), 0u) << "the tutorial's notes are none of the song's own";
     EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
     EXPECT_NE(TakeErrors().find("no-such-song-hard"), std::string::npos);
 }
@@ -283,6 +284,8 @@ TEST_F(StageLoaderTest, AStageBringsItsOwnNotesAndBars) {
     EXPECT_NEAR(bars[0]->WorldAt().x, game.healthBar->object->Find("Below")->WorldAt().x, 1e-4);
     EXPECT_NEAR(bars[0]->WorldAt().y, game.healthBar->object->Find("Below")->WorldAt().y, 1e-4);
     EXPECT_TRUE(bars[0]->IsActive() && bars[1]->IsActive());
+    Play(21);
+    EXPECT_EQ(game.gameState, GameController::PLAYING);
 }
 
 TEST_F(StageLoaderTest, WhatAStageBringsForThePlayDoesNotZoomWithIt) {
@@ -298,6 +301,8 @@ TEST_F(StageLoaderTest, WhatAStageBringsForThePlayDoesNotZoomWithIt) {
     EXPECT_EQ(layer("Count"), "Default");
     EXPECT_EQ(Layers::Name(game.sides[0].row->object->layer), "Default");
     EXPECT_EQ(Layers::Name(game.object->GetBelow<TouchEffect>(true)->object->layer), "Default");
+    Play(21);
+    EXPECT_EQ(game.gameState, GameController::PLAYING);
 }
 
 // ---- another stage, or another song on this one
@@ -323,8 +328,7 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         OpenOn(Join(R"({ "name": "Own", "MapData": { "noteDatas": ["Level/rooftop-relay"], "isAllowChangeCharacter": )",
                     c.isAllowed ? "true" : "false", " } }"));
         auto isKept = [&] { return Settings::GetText(c.key, "") == c.choice; };
-        EXPECT_NE(isKept(), c.isMissing)
-            << "whoever leaves now has heard nothing; what can't be had isn't asked for in each song";
+        EXPECT_NE(isKept(), c.isMissing) << "a choice stays until the song is heard, unless it can't be had";
         Play(21.5);
         EXPECT_NE(isKept(), c.isAllowed);
         SongSeries::ins->ReplaySong(0);
@@ -354,7 +358,8 @@ TEST_F(StageLoaderTest, OnAnotherStageTheSongsSingerTakesThePlaceThatHeFindsTher
         EXPECT_EQ(player->object->name, "Owl");
         EXPECT_EQ(player->object->WorldAt(), (Vec{2, 1}));
         EXPECT_EQ(player->object->scale, (Vec{0.5f, 0.5f})) << "the stage may move the singer";
-        EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2})) << "twice as large, and turned round";
+        EXPECT_EQ(player->object->Find("Look/Brush")->World() * Vec(1, 1), (Vec{1, 2}))
+            << "the singer's look is twice as large, and turned round";
         EXPECT_EQ(map.GetPlayers({.mustHitSection = true, .note_tag = "solo"}), MapData::Characters{player});
         EXPECT_EQ(map.opPlayer->object->name, "Heron");
     }
@@ -409,7 +414,7 @@ TEST_F(StageLoaderTest, TestersSkipToWhatAStageDoesNext) {
         Console::Run("DebugSkipToNextEvent");
         return GameController::THIS->musicController->GetCurrentTimePlay();
     };
-    EXPECT_NEAR(skip(), 58 * 60. / 128 - 2, 0.1) << "shortly before the event";
+    EXPECT_NEAR(skip(), 58 * 60. / 128 - 2, 0.1) << "the song goes on shortly before the event";
     Play(28);
     EXPECT_NEAR(skip(), 29, 0.1) << "the trigger comes before the beat";
     Play(31.1);

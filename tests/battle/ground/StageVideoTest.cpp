@@ -49,7 +49,7 @@ TEST_F(StageVideoTest, VideosGoAndWaitWithTheBattle) {
     Game().OnPaused(true);
     Game().OnPaused(false);
     Wait(3);
-    EXPECT_EQ(TimeOf("Screen"), screen) << "the song is lost";
+    EXPECT_EQ(TimeOf("Screen"), screen) << "a lost song's video stands still";
     Game().flow.Revival(true);
     Wait(1);
     Game().PauseGame();
@@ -79,7 +79,7 @@ TEST_F(StageVideoTest, AVideoCanBeTheSong) {
 
     open("gone");
     Wait(5);
-    EXPECT_EQ(Game().gameState, GameController::PREPARING) << "neither played nor won";
+    EXPECT_EQ(Game().gameState, GameController::PREPARING) << "a song without its video is neither played nor won";
     EXPECT_TRUE(CommonPopup::ins()->container->IsActiveInScene());
     EXPECT_NE(TakeErrors().find("SongAudioLoadError"), std::string::npos);
 }

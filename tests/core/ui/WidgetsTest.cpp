@@ -152,7 +152,7 @@ TEST_F(WidgetsTest, TheSafeAreaKeepsClearOfNotches) {
     Rect seen = BoundsOf(panel->LocalRect(), Canvas::ToPixels() * panel->World());
     EXPECT_NEAR(seen.low.y, 0, 0.01f);
     EXPECT_NEAR(seen.high.y, 1280 - 0.15f * 720, 0.01f);
-    EXPECT_NEAR(panel->RectSize().y, Canvas::REFERENCE.y, 0.01f) << "all that is made for this height has room";
+    EXPECT_NEAR(panel->RectSize().y, Canvas::REFERENCE.y, 0.01f) << "a panel has the height that screens are made for";
     BannerArea::heightDevideWidth = 0;
     Step();
     EXPECT_EQ(sheet->size, Canvas::SizeInUnits());

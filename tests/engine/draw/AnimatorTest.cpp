@@ -59,7 +59,7 @@ TEST_F(AnimatorTest, ClipsMoveFromThePoseInWhichThePartsWereMade) {
     EXPECT_LT(head->at.y, 3) << "the movement sets out gently";
     EXPECT_TRUE(head->IsActive());
     Step(1, 0.5);
-    EXPECT_EQ(head->scale, (Vec{6, 2})) << "level between two equal keys";
+    EXPECT_EQ(head->scale, (Vec{6, 2})) << "the scale stays level between two equal keys";
     EXPECT_FALSE(head->IsActive());
     Step(1, 5);
     EXPECT_EQ(head->at, (Vec{1, 6})) << "the clip stays at its end";
@@ -105,7 +105,7 @@ TEST_F(AnimatorTest, AStateFadesInFromThePresentPose) {
         while (frames--) {
             Step(1, 0.02);
             EXPECT_GE((body->at.x - last) * direction, 0);
-            EXPECT_LT(std::abs(body->at.x - last), 2.5f) << "no jump";
+            EXPECT_LT(std::abs(body->at.x - last), 2.5f) << "the body doesn't jump";
             last = body->at.x;
         }
     };

@@ -32,7 +32,8 @@ TEST(GifClipTest, HasItsPicturesCutToWhatIsSeen) {
             auto& [begin, sprite] = clip->pictures[i];
             EXPECT_NEAR(begin, 0.2 * i, 0.01);
             EXPECT_EQ(sprite->Place(), Rect({10.f * float(i) - 30, -10}, {10.f * float(i) - 10, 10}));
-            EXPECT_EQ(sprite->texture->Width(), zoom > 1 ? 20 : 10) << "no larger than it is, and than it is shown";
+            EXPECT_EQ(sprite->texture->Width(), zoom > 1 ? 20 : 10)
+                << "a picture is no larger than it is drawn, and than it is shown";
         }
         EXPECT_EQ(clip->bytes, zoom > 1 ? 3u * 20 * 20 * 4 : 3u * 10 * 10 * 4);
     }
