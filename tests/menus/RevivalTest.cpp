@@ -117,7 +117,6 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
          .freeSeconds = 10,
          .offered = "free",
          .isFreeUsedThen = true},
-        {.defeat = "after two revivals", .isFreeUsed = true, .freeSeconds = 10, .revivals = 2, .offered = ""},
         {.defeat = "in a mode where nothing is free",
          .mode = M::Food,
          .launches = 3,
@@ -137,17 +136,17 @@ TEST_F(RevivalTest, ALoserIsOfferedTheBestRevivalThatHeCanHave) {
         CurrentPlay::ins->ChooseMode(c.mode);
         CurrentPlay::ins->numRevival = c.revivals;
         EXPECT_FALSE(Game().flow.IsResultShown());
-        if (!*c.offered) continue; // without an offer the defeat ends the song, as a test below shows
         Ui().gReplayScreen->SetActive(false);
         Ui().gReplayAutoScreen->SetActive(false);
         Game().flow.CheckAndShowRevivalPopup();
         EXPECT_EQ(Offered(), c.offered);
         EXPECT_EQ(P::isFreeReplayUsed, c.isFreeUsedThen);
     }
-    CurrentPlay::ins->ChooseMode(GameMode::FreePlay);
+    CurrentPlay::ins->ChooseMode(M::FreePlay);
     CurrentPlay::ins->numRevival = GameConfig::NUMBER_REVIVAL_TIME;
+    GameConfig::TIME_PLAY_SONG_FREE_REVIVAL = 10;
     Game().flow.CheckAndShowRevivalPopup();
-    EXPECT_TRUE(Game().flow.IsResultShown());
+    EXPECT_TRUE(Game().flow.IsResultShown()) << "the last revival is followed by no other, not even a free one";
 }
 
 // The panel's buttons lie where the receptors were.
