@@ -204,7 +204,7 @@ void BattleFlow::ResumeStageMedia() {
 }
 
 // ---- the end
-// A new player's first song counts as a passed week, even if it was lost.
+// A new player's first song counts as a passed week, however it ends.
 bool BattleFlow::PassFirstSong() {
     if (!std::exchange(PlayerDataKeys::isPlayingTutorial, false)) return false;
     Weeks::PassWeek(battle.song->week, GameMode::StoryMode);

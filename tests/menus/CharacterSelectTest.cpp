@@ -231,4 +231,5 @@ TEST(CharacterPrices, EveryFewSingersOneCostsCoins) {
     EXPECT_EQ(prices(), "0 0 0 180 0 0 2147483647 0 0 2147483647 ");
     GameConfig::NUM_CHARACTER_BEFORE_CHARACTER_MUST_UNLOCK_BY_COIN = 0;
     EXPECT_EQ(prices(), "0 0 0 0 0 0 0 0 0 0 ");
+    ForgetRun();
 }

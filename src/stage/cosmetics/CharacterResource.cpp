@@ -27,7 +27,7 @@ bool CharacterResource::IsResourceAvailable() const {
     return PlayerDataKeys::isDebugMode || Resources::Exists(TemplatePath() + ".json");
 }
 
-static std::map<std::string, Ref<SceneObject>> built; // templates that load without a wait
+static std::map<std::string, Ref<SceneObject>> built; // templates that load without a wait, by their paths
 
 RoutineOf<LoadedObjectResult> CharacterResource::LoadResourceRoutine() const {
     if (IsGifCharacter()) {

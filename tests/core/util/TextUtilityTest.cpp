@@ -70,5 +70,5 @@ TEST(TextUtility, KnowsTheFormOfAnEmailAddress) {
     for (const char* bad : {"", "fox", "fox@street", "@b.c", "a@", "a..b@c.d", ".a@b.c", "a@b.c.", "a@-b.c", "a@b-.c", "a b@c.d",
                             "a@b@c.d", " a@b.c", "a@b.c\n", "ä@b.c"})
         EXPECT_FALSE(IsValidEmail(bad)) << bad;
-    EXPECT_FALSE(IsValidEmail(std::string(1 << 20, 'a'))); // typed by a cat
+    EXPECT_FALSE(IsValidEmail(std::string(1 << 20, 'a'))); // a very long text is read without harm
 }
