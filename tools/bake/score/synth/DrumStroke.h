@@ -22,9 +22,9 @@ public:
         float ring, gain;
         float width = 0, pan = 0, after = 0, attack = 0; // after, attack: seconds
     };
-    void Hiss(const Sound& s);
-    void Metal(float pitch, const Sound& s); // square waves without a common pitch, as in a cymbal
-    void Swell(float octaves, float gain);   // wind that gets louder over the whole note
+    void Hiss(const Sound& sound);
+    void Metal(float pitch, const Sound& sound); // square waves without a common pitch, as in a cymbal
+    void Swell(float octaves, float gain);       // wind that gets louder over the whole note
 
     void Drive(float drive);
     void Damp(double held, float seconds); // ends the sound as a hand or foot would

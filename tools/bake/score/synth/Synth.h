@@ -44,6 +44,6 @@ struct Plucked {
     float low, high; // Hz; range of tones that the body lets through
     float drive, gain;
 };
-void PlayString(const Plucked& string, const Note& note, Stereo& out);
+void PlayString(const Plucked& plucked, const Note& note, Stereo& out);
 
 } // namespace score
