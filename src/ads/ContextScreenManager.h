@@ -16,7 +16,7 @@ public:
     void Wake() override { ins = this; }
 
 private:
-    RoutineOf<bool> AskForConsent();
+    RoutineOf<bool> AskForConsent(); // asks only where that is needed; false: ads must not start
     Routine InitAds();
     bool isInitialised = false, isAsking = false;
     bool mayUseData = true; // ads may use the player's data, because they have allowed it or because no consent is needed

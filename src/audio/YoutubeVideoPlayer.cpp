@@ -18,7 +18,7 @@ void YoutubeVideoPlayer::Preload() {
 }
 
 bool YoutubeVideoPlayer::isYoutubeReadyToStart() const {
-    return hasGivenUp || videoPlayer->ContinuePreparing() || videoPlayer->HasFailed();
+    return hasGivenUp || videoPlayer->CheckPrepared() || videoPlayer->HasFailed();
 }
 
 void YoutubeVideoPlayer::LoadSongAudio(Asset<AudioClip> instrumental, Asset<AudioClip> voices) {
@@ -42,7 +42,7 @@ void YoutubeVideoPlayer::LoadVideo() {
 Routine YoutubeVideoPlayer::WaitForVideo() {
     double latest = Time::real + GameConfig::TIME_WAIT_YOUTUBE_LOAD;
     co_yield Until([this, latest] { return isYoutubeReadyToStart() || Time::real >= latest; });
-    hasGivenUp = !videoPlayer->ContinuePreparing();
+    hasGivenUp = !videoPlayer->CheckPrepared();
     if (!hasGivenUp) GameLog::Log("OnVideoReadyToStart");
     SetShown(gLoadingError, hasGivenUp);
     isLoading = false;
@@ -80,7 +80,7 @@ void YoutubeVideoPlayer::HoldUntilReady() {
 Routine YoutubeVideoPlayer::PlayWhenReady() {
     co_yield Until([this] { return isYoutubeReadyToStart(); });
     GameLog::Log("OnSeekComplete");
-    SetShown(gLoadingError, !videoPlayer->ContinuePreparing());
+    SetShown(gLoadingError, !videoPlayer->CheckPrepared());
     MusicVideoPlayer::Play();
 }
 

@@ -35,9 +35,9 @@ static void ShowLyric(MapData& map, const NoteEventItem& event, const Ref<SceneO
     shown->Play(colour.empty() ? text : Join("<color=#", colour, ">", text, "</color>"));
 }
 
-static MapData::RoleSingers SingersOf(MapData& map, int role) { // unknown roles mean the opponent
-    return map.SingersAsDrawn(role >= 0 && role <= int(CharacterRole::Girlfriend) ? CharacterRole(role)
-                                                                                  : CharacterRole::Opponent);
+static MapData::RoleSingers SingersOf(MapData& map, int role) {
+    bool isKnown = role >= 0 && role <= int(CharacterRole::Girlfriend);
+    return map.SingersAsDrawn(isKnown ? CharacterRole(role) : CharacterRole::Opponent);
 }
 
 static void PlayAnimation(MapData& map, const std::string& animation, const std::string& who) {

@@ -34,7 +34,7 @@ public:
     static void DestroyLater(SceneObject* object); // leaves the object to the next DestroyDoomed
     static void DestroyDoomed();
     static bool IsDoomed(const SceneObject* object); // the next DestroyDoomed will destroy the object or one above it
-    static void FreeDestroyed();                     // frees the memory of what has been destroyed
+    static void FreeDestroyed();
 
     // step: what the component was doing, such as "Update". The same text is logged only once in a run.
     static void LogBrokenCall(Component* component, const char* step, const std::exception& error);

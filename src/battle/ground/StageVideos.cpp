@@ -33,7 +33,7 @@ Routine StageVideos::PreloadStageVideos(Ref<MapData> map) {
         if (name.empty() || (video->sound && video->sound->IsPlaying())) continue;
         GameLog::Log("Preload video : ", name);
         video->Prepare();
-        co_yield Until([video] { return !video || video->ContinuePreparing() || video->HasFailed(); });
+        co_yield Until([video] { return !video || video->CheckPrepared() || video->HasFailed(); });
         GameLog::Log("Preload video finished : ", name);
     }
 }
@@ -63,7 +63,7 @@ Routine StageVideos::PlayScene(Ref<SceneObject> scene) {
     Ref<VideoPlayer> video = scene->Get<VideoPlayer>();
     Ref<YoutubeVideoPlayer> service = scene->Get<YoutubeVideoPlayer>();
     service ? service->Preload() : video->Prepare();
-    co_yield Until([video] { return !video || video->ContinuePreparing() || video->HasFailed(); });
+    co_yield Until([video] { return !video || video->CheckPrepared() || video->HasFailed(); });
     if (!video || video->HasFailed()) co_return;
     if (!service) {
         video->fillsScreen = true;

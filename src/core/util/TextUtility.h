@@ -20,9 +20,9 @@ std::string GetOrdinalText(int number);              // "2nd", "11th", but also 
 std::string FillIn(std::string_view text, std::initializer_list<std::string_view> values);
 void FillIn(std::string& filled, std::string_view text, std::initializer_list<std::string_view> values); // appends to `filled`
 
-std::string UpperCase(std::string_view text);                            // changes Latin and Russian letters
-bool IsSameIgnoringCase(std::string_view a, std::string_view b);         // ignores case
-bool ContainsIgnoringCase(std::string_view text, std::string_view part); // ignores case and Vietnamese accents
+std::string UpperCase(std::string_view text); // changes Latin and Russian letters
+bool IsSameIgnoringCase(std::string_view a, std::string_view b);
+bool ContainsIgnoringCase(std::string_view text, std::string_view part); // ignores Vietnamese accents, too
 bool IsValidEmail(std::string_view text);
 std::string RemoveVietnameseAccents(std::string_view text); // makes "dem" of "đêm"
 

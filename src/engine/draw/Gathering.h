@@ -38,7 +38,7 @@ private:
     std::vector<Clip> clips;
     // Sort keys; from the top bits: order of the canvas, canvas, order in it, index into `items`.
     std::vector<std::uint64_t> order;
-    std::vector<Camera*> cameras;  // sorted by depth
-    std::uint64_t canvasCount = 0; // number of canvases found
+    std::vector<Camera*> cameras; // sorted by depth
+    std::uint64_t canvasCount = 0;
     bool wantsControls = false;
 };

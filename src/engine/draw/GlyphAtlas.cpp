@@ -23,7 +23,7 @@ struct Atlas {
     std::optional<Texture> page; // replaced in place by a larger one, since painters hold its address
     std::unordered_map<std::uint64_t, GlyphAtlas::Glyph> glyphs;
     std::vector<Shelf> shelves;
-    int age = 0, drawn = 0;
+    int generation = 0, drawn = 0;
     bool isFresh = false; // nothing has been drawn since the texture was cleared
 };
 
@@ -98,7 +98,7 @@ int GlyphAtlas::Drawn() { return TheAtlas().drawn; }
 int GlyphAtlas::Generation() {
     Atlas& atlas = TheAtlas();
     if (!atlas.page || !atlas.page->IsOnCard()) MakePage(SMALLEST); // for the first text, and after the screen was reopened
-    return atlas.age;
+    return atlas.generation;
 }
 
 void GlyphAtlas::StartAnew() {
@@ -106,5 +106,5 @@ void GlyphAtlas::StartAnew() {
     atlas.glyphs.clear();
     atlas.shelves.clear();
     atlas.isFresh = true;
-    atlas.age++;
+    atlas.generation++;
 }

@@ -45,7 +45,7 @@ struct Text::Layout {
     float density = 0; // pixels per unit at which the pictures were drawn
     Vec origin;        // the object's place in the window for which the letters lie on whole pixels
     Matrix lastPlace;
-    int age = -1; // GlyphAtlas::Generation when the pictures were added; -1: they have to be added anew
+    int generation = -1; // GlyphAtlas::Generation when the pictures were added; -1: they have to be added anew
 
     void Shrink();
     void Arrange();
@@ -107,7 +107,7 @@ void Text::Layout::Arrange() {
     }
     float left = std::ranges::min(pens, {}, &Vec::x).x;
     bounds = {{left - size, pens.back().y - size}, {left + (flow.Widest() + 1) * size, pens[0].y + 1.5f * size}};
-    age = -1;
+    generation = -1;
 }
 
 Text::Layout& Text::LayoutWithLines() const {
@@ -190,14 +190,14 @@ void Text::Layout::Refresh(float wantedOutline, Painter& painter) {
         wantedOrigin = isUpright ? place.at : Vec{};
     } else if (exact > density * 1.3f || exact < density * 0.4f)
         wanted = std::exp2(std::ceil(std::log2(exact * size))) / size;
-    if (wanted != density || wantedOrigin != origin || wantedOutline != outline) age = -1;
+    if (wanted != density || wantedOrigin != origin || wantedOutline != outline) generation = -1;
     density = wanted;
     origin = wantedOrigin;
     outline = wantedOutline;
     lastPlace = place;
 
-    for (int tries = 0; tries < 2 && age != GlyphAtlas::Generation(); tries++) { // the atlas may be cleared halfway
-        age = GlyphAtlas::Generation();
+    for (int tries = 0; tries < 2 && generation != GlyphAtlas::Generation(); tries++) { // the atlas may be cleared halfway
+        generation = GlyphAtlas::Generation();
         AddPictures(painter);
     }
 }

@@ -37,7 +37,7 @@ public:
 
 private:
     struct Layout;
-    Layout& LayoutWithLetters() const; // the layout with letters for the present text
-    Layout& LayoutWithLines() const;   // the layout with letters and lines for the present text and rectangle
+    Layout& LayoutWithLetters() const; // for the present text
+    Layout& LayoutWithLines() const;   // for the present text and rectangle; has letters, too
     mutable std::shared_ptr<Layout> layout;
 };

@@ -50,7 +50,7 @@ static void RenderFrame(double dt) {
 void Sound::Step(double dt) {
     lastStep = isPaused ? 0 : dt;
     {
-        auto hold = Mixer::Lock();
+        auto lock = Mixer::Lock();
         AudioSource::ApplyAll();
         OneShots::Step();
     }

@@ -11,7 +11,7 @@ public:
     float min = 0, max = 1, value = 0;
     bool isWhole = false; // only whole numbers are allowed
     bool isInteractable = true;
-    Edge from = LEFT;        // the side of the lowest value
+    Edge from = LEFT;        // where the lowest value lies
     Ref<Image> fill;         // an image whose fillAmount follows the value
     Ref<SceneObject> handle; // an object whose anchors move along its parent's rectangle
     Event<float> onChanged;  // raised for changes by a finger or SetValue

@@ -29,7 +29,7 @@ void VideoPlayer::Prepare() {
         if (hasFailed) return LogError(Where(), url.empty() ? ": it has no video" : ": there is no video at " + url);
         loading = Resources::Prepare({{TYPE_ID<VideoClip>, path}});
     }
-    ContinuePreparing(); // begins to decode the pictures if the clip is there
+    CheckPrepared(); // begins to decode the pictures if the clip is there
 }
 
 VideoPictures* VideoPlayer::Pictures() {
@@ -47,9 +47,9 @@ VideoPictures* VideoPlayer::Pictures() {
 }
 
 double VideoPlayer::Time() const { return sound ? sound->GetTime() : 0; }
-bool VideoPlayer::ContinuePreparing() { return Pictures() && pictures->Has(Time()); }
+bool VideoPlayer::CheckPrepared() { return Pictures() && pictures->Has(Time()); }
 
-void VideoPlayer::Update() { ContinuePreparing(); } // loads the pictures before they are drawn
+void VideoPlayer::Update() { CheckPrepared(); } // loads the pictures before they are drawn
 
 bool VideoPlayer::HasEnded() const { return clip && Time() >= clip->Length(); }
 

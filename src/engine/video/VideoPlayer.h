@@ -23,7 +23,7 @@ public:
 
     // Loads the clip, and the pictures for the present time of `sound`. Works while the object is inactive, too.
     void Prepare();
-    bool ContinuePreparing(); // all that Prepare loads is there; otherwise goes on loading
+    bool CheckPrepared(); // true: all that Prepare loads is there; otherwise goes on loading
     bool HasFailed() const { return hasFailed || (pictures && pictures->IsBroken()); } // the video can't be shown
     bool HasEnded() const;
     // The present picture; null: no picture is decoded yet.

@@ -135,7 +135,7 @@ TEST_F(TextTest, AFullAtlasStartsAnewWithoutWrongLetters) {
     flood->size = 150;
     auto top = [](Picture picture) { return picture.resize(std::size_t(Screen::Width()) * 300), picture; };
     Picture expected = top(Draw(2));
-    int age = GlyphAtlas::Generation();
+    int generation = GlyphAtlas::Generation();
     for (int frame = 0; frame < 30; frame++) {
         flood->text.clear();
         for (int i = 0; i < 16; i++) {
@@ -146,7 +146,7 @@ TEST_F(TextTest, AFullAtlasStartsAnewWithoutWrongLetters) {
         ASSERT_EQ(top(flooded), expected) << "in frame " << frame;
         ASSERT_EQ(Draw(), flooded) << "in frame " << frame;
     }
-    EXPECT_GT(GlyphAtlas::Generation(), age);
+    EXPECT_GT(GlyphAtlas::Generation(), generation);
 }
 
 TEST_F(TextTest, IsMeasuredWithoutAScreen) {

@@ -64,9 +64,9 @@ TEST_F(VideoTest, PicturesGoByTheSound) {
     auto* player = object->Find("Video")->Get<VideoPlayer>();
     constexpr int DARK = (70 - 16) * 255 / 219, LIGHT = (180 - 16) * 255 / 219;
 
-    EXPECT_FALSE(player->ContinuePreparing());
+    EXPECT_FALSE(player->CheckPrepared());
     Step(2, 0.01);
-    EXPECT_TRUE(player->ContinuePreparing());
+    EXPECT_TRUE(player->CheckPrepared());
     EXPECT_EQ(Heard(), 0);
     EXPECT_NEAR(level(45, 40), DARK, 3);
     player->sound->Play();
@@ -122,11 +122,11 @@ TEST_F(VideoTest, FindsVideosByTheirAddress) {
         SceneObject* object = Spawn(R"({ "active": false, "VideoPlayer": { "url": ")" + address + "\" } }");
         auto* player = object->Get<VideoPlayer>();
         player->Prepare();
-        for (int frame = 0; frame < 10 && !player->ContinuePreparing(); frame++) Step();
+        for (int frame = 0; frame < 10 && !player->CheckPrepared(); frame++) Step();
         return player;
     };
     VideoPlayer* player = prepare("https://videos.example/1");
-    EXPECT_TRUE(player->ContinuePreparing());
+    EXPECT_TRUE(player->CheckPrepared());
     player->object->SetActive(true);
     player->sound->Play();
     Step(5);

@@ -11,8 +11,9 @@ public:
 
     // clang-format off
     // A look that can be chosen. `prefix` is the one of its InUseSlot.
-    STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false, Id prefix, Id id)
-    static std::string MakeCharacterUnlockKey(Id prefix, Id id) { return Join(prefix, "UnlockCharacter", id); }
+    STORED(bool, IsCharacterUnlocked, SetCharacterUnlocked, MakeCharacterUnlockKey(prefix, id), false,
+           const std::string& prefix, Id id)
+    static std::string MakeCharacterUnlockKey(const std::string& prefix, Id id) { return Join(prefix, "UnlockCharacter", id); }
     // A singer who can be tried out in the character test.
     STORED(bool, IsCharacterOwned, SetCharacterOwned, Join("unlock_char_", character), false, Id character)
     // The toy in use in the shooting gallery.
