@@ -22,8 +22,8 @@ void WeekSelectItem::Show(const SongList& songs) {
 void WeekSelectItem::SetLocked(bool isLocked) {
     constexpr Colour DARK{0.32f, 0.27f, 0.5f, 1};
     SetShown(lockSign, isLocked);
-    for (auto& track : listTrack) // a week always begins with its first song
-        if (auto* button = track->Get<Button>()) button->isInteractable = !isLocked && track == listTrack[0];
+    for (auto& track : listTrack)
+        if (auto* button = track->Get<Button>()) button->isInteractable = !isLocked;
     Colour light = isLocked ? DARK : Colour();
     if (face) face->colour = light;
     if (character) character->SetColor({light.r, light.g, light.b, 1, 0});
