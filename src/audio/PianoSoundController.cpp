@@ -46,7 +46,7 @@ void PianoSoundController::Play(const Asset<AudioClip>& clip, float pitch, float
 
 void PianoSoundController::Update() {
     constexpr float UNHEARD = 0.05f; // seconds; the mixer has to fade to silence before the source stops, or it clicks
-    if (isHeld) return;
+    if (isPaused) return;
     float fade = std::max(minLength, 0.01f);
     for (Note& note : notes) {
         if (!note.source->IsPlaying()) continue;
@@ -57,12 +57,12 @@ void PianoSoundController::Update() {
 }
 
 void PianoSoundController::Pause() {
-    isHeld = true;
+    isPaused = true;
     for (Note& note : notes) note.source->Pause();
 }
 
 void PianoSoundController::Resume() {
-    isHeld = false;
+    isPaused = false;
     for (Note& note : notes) note.source->Resume();
 }
 
@@ -71,6 +71,6 @@ void PianoSoundController::LetGo() {
 }
 
 void PianoSoundController::StopSound() {
-    isHeld = false;
+    isPaused = false;
     for (Note& note : notes) note.source->Stop();
 }

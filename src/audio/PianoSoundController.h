@@ -16,7 +16,7 @@ public:
 
     void PlaySoundFont(const SoundFontData& font, int midi, float length); // length: seconds before the note fades out
     void PlaySound(int midi, float length, int instrument);
-    void Pause(); // pauses all notes until Resume
+    void Pause();
     void Resume();
     void LetGo(); // lets all notes fade out now
     void StopSound();
@@ -32,5 +32,5 @@ private:
 
     std::vector<int> InstOffsets{48, 50, 52, 54}; // see SetInstOffsets
     std::vector<Note> notes;                      // notes that have ended stay here, since their sources are used again
-    bool isHeld = false;
+    bool isPaused = false;
 };

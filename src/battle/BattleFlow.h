@@ -86,5 +86,5 @@ private:
     bool isResultShown = false, isLeft = false;
     double countInEnd = 0;   // game time at which the count-in ends and notes start to travel
     Cause pausedBy = PLAYER; // a play resumes by itself only when the cause of its pause is over
-    std::vector<std::pair<Ref<Animator>, float>> stoppedAnimators; // by PauseStageMedia, with their usual speeds
+    std::vector<std::pair<Ref<Animator>, float>> stoppedAnimators; // clips that the pause has stopped, with their usual speeds
 };

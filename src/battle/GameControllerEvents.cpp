@@ -73,7 +73,8 @@ static void ChangeCharacter(MapData& map, const std::string& who, const std::str
 }
 
 void GameController::HandleEvent(NoteEventItem& event) {
-    // Here the setting for sparks decides. DataEventHandler has asked the one for flashing lights.
+    // Without sparks, an event with "flash" in its tag doesn't set off the listener's own actions. The setting for flashing
+    // lights counts in DataEventHandler, by the event's name.
     if (SettingController::IsShowNoteSplash() || !TextUtility::ContainsIgnoringCase(event.noteTag, "flash"))
         event.onTrigger.Raise();
 

@@ -20,7 +20,7 @@ public:
 
     // ---- Ways out, which do nothing once the scene is being left
     void LoadScene(const std::string& name);      // leads to another scene behind the loading screen
-    Routine LoadSongGameScene(SongLaunch launch); // leads into a song; SongExits::OpenAgain into the last one once more
+    Routine LoadSongGameScene(SongLaunch launch); // leads into a song, except for replays: SongExits::OpenAgain
 
     // ---- Changes of the scene without a loading screen, even while the scene is being left
     void ChangeScene(const std::string& name);

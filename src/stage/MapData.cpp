@@ -146,9 +146,9 @@ void MapData::BringToFront(const char* command, const Ref<SceneObject>& singer, 
     GameLog::Log(command, " ", singer->name);
     Character* character = singer->Get<Character>();
     if (!character) return LogWarning("Doi nhan vat khong thanh cong - kiem tra lai - null");
-    RoleSingers side = SingersAsDrawn(role);
-    side.main = character;
-    side.current = character;
+    RoleSingers shown = SingersAsDrawn(role);
+    shown.main = character;
+    shown.current = character;
     onSingersChanged.Raise();
 }
 

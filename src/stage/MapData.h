@@ -102,7 +102,7 @@ public:
         Characters& all;
         Ref<Character>& current; // the singer in front
     };
-    RoleSingers SingersAsDrawn(CharacterRole role); // the role's side as drawn on the stage, even while sides are swapped
+    RoleSingers SingersAsDrawn(CharacterRole role); // the singers drawn in this role, even while sides are swapped
 
     // Brings another singer to the front of a side: an object of the stage with a Character. The sides are those drawn on the
     // stage, even while they are swapped.

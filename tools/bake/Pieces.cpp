@@ -51,7 +51,7 @@ private:
         return mixed;
     }
 
-    // Keeps only the colours of the corners if two triangles with them look the same, else gives false. The triangles meet
+    // True: two triangles between the colours of the corners look like the piece, which keeps these colours. The triangles meet
     // between the lower left and the upper right.
     bool ReduceToCorners(Piece& piece) const {
         std::vector<std::uint32_t> corners{Corner(piece.left, piece.bottom), Corner(piece.right, piece.bottom),

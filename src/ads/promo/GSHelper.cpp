@@ -58,8 +58,8 @@ static HttpRequest AskService() {
     return HttpRequest::Post(address, ToJson(BannerRequest{.gameId = GameId(), .adsId = "home-fullscreen"}), options);
 }
 
-// Posters for this game come before those for all games. One that names a week is also shown on the result of its songs, and once
-// in the list of weeks.
+// Posters for this game come before those for all games. One that names a week is also shown on the results of its songs or,
+// if the catalogue lacks that week, on a page after the last week.
 static std::vector<CloudAdsBanner> Posters(const std::vector<BannerData>& list) {
     std::vector<CloudAdsBanner> posters;
     auto add = [&posters](const BannerData& data, std::string place) {

@@ -36,8 +36,9 @@ template <class... Parts> static void LogLoadTime(const Parts&... what) {
 }
 
 // The steps build on one another. The stage comes first: it decides whether the player may choose singers, and chosen looks
-// replace those that it brings. Singers stand on it before the music is loaded, since some get their voices then. The rules of
-// the difficulty say how much health there is. Pools are made for this chart, with its final looks and its speed.
+// replace those that it brings. Singers stand on it before the music is loaded, since that gives some of them their voices. The
+// rules of the difficulty say how much health there is. Pools are filled once the chart, and the looks and speed of its notes,
+// are known.
 Routine StageLoader::LoadSongMap() {
     usualNote = battle.boxSquarePrefab;
     usualLongNote = battle.boxSquareLongPrefab;
@@ -221,8 +222,8 @@ Routine StageLoader::LoadChosenSinger(CharacterRole role) {
 
 // If the same singer stands on both sides, the opponent wears their second clothes.
 static void DressOpponent(MapData& map, const CharacterResource& chosen) {
-    Ref<Character> player = map.SingersAsDrawn(CharacterRole::Boyfriend).main,
-                   opponent = map.SingersAsDrawn(CharacterRole::Opponent).main;
+    Ref<Character> player = map.SingersAsDrawn(CharacterRole::Boyfriend).main;
+    Ref<Character> opponent = map.SingersAsDrawn(CharacterRole::Opponent).main;
     std::string clothes = Join("cast/second/", chosen.id);
     if (!player || !opponent || player->icon != opponent->icon || !Resources::Exists(clothes + ".json")) return;
     bool isStagesOwn = !opponent->characterResource; // the stage's opponent keeps the recorded voice

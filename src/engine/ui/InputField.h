@@ -49,6 +49,6 @@ private:
     int caret = 0;              // the caret stands before this character
     Vec slide;                  // how far the label has moved to keep the caret visible
     double caretMovedAt = 0;    // value of Time::real from which the caret blinks
-    bool isAllSelected = false; // the whole value is selected, and replaced by what is typed
+    bool isAllSelected = false; // what is typed replaces the whole value
     bool isTouched = false;     // the field was touched since the last Update
 };

@@ -74,18 +74,18 @@ void VirtualList::JumpTo(int index, float seconds) {
 }
 
 void VirtualList::Place(CellView& cell) const {
-    SceneObject& row = *cell.object;
+    SceneObject& shown = *cell.object;
     std::size_t i = std::size_t(cell.dataIndex);
-    SetLength(row, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
+    SetLength(shown, starts[NextLine(cell.dataIndex)] - starts[i] - gap);
     float aside = (cell.dataIndex % inLine - float(inLine - 1) / 2) * lineShare;
-    row.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
-    Rect whole = content->LocalRect(), own = row.LocalRect();
-    Vec at = row.LocalAt();
+    shown.at = cell.madeFrom->at + (isHorizontal ? Vec{0, -aside} : Vec{aside, 0});
+    Rect whole = content->LocalRect(), own = shown.LocalRect();
+    Vec at = shown.LocalAt();
     if (isHorizontal)
         at.x = whole.low.x + starts[i] - own.low.x;
     else
         at.y = whole.high.y - starts[i] - own.high.y;
-    row.SetLocalAt(at);
+    shown.SetLocalAt(at);
 }
 
 // ---- the rows in sight

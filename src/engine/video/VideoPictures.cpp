@@ -8,7 +8,7 @@
 #include <cmath>
 #include <utility>
 
-static constexpr std::size_t AHEAD = 4; // with fewer pictures than this in advance, more are decoded
+static constexpr std::size_t AHEAD = 4; // pictures, the present one included; with fewer, more are decoded
 static constexpr double LEAP = 5;       // seconds; for shorter leaps, decoding all pictures up to there is faster
 
 // Reads one picture of the video after another. Only one thread at a time may use a reader.

@@ -33,13 +33,15 @@ FreePlayModeState FreePlayController::GetModeState() const {
     return FromJson(PlayerDataKeys::GetFreePlayPlace(gameMode), state) ? state : FreePlayModeState();
 }
 
-void FreePlayController::Keep(const FreePlayModeState& state) const { PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state)); }
+void FreePlayController::Store(const FreePlayModeState& state) const {
+    PlayerDataKeys::SetFreePlayPlace(gameMode, ToJson(state));
+}
 
 void FreePlayController::StorePlace() {
     if (isSearching) return; // keep the place from before the search
     FreePlayModeState state = GetModeState();
     state.lastScrollIndex = listSongController->scroller->NearestToStart();
-    Keep(state);
+    Store(state);
 }
 
 // ---- opening and closing
@@ -113,7 +115,7 @@ void FreePlayController::SelectListSong(int tab, bool isForced, const std::strin
     FreePlayModeState state = GetModeState();
     if (isForced || tab != state.lastTab || id != state.lastId) {
         isScrolledToTop = false;
-        Keep({tab, id, scrollIndex});
+        Store({tab, id, scrollIndex});
         listSongController->loadListSong(tab, id, scrollIndex);
         return tabHeaderController->SetTabEnable(tab, id);
     }

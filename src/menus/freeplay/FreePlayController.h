@@ -36,7 +36,7 @@ public:
 
 private:
     FreePlayModeState GetModeState() const;
-    void Keep(const FreePlayModeState& state) const;
+    void Store(const FreePlayModeState& state) const;
     void StorePlace(); // stores how far the list is scrolled
     void TakeMode(GameMode mode);
     void SearchForAskedSong();

@@ -6,7 +6,8 @@
 class GameOverSubstate : public Component {
 public:
     Asset<AudioClip> deathSound;
-    Asset<AudioClip> loopSound, endSound; // music after deathSound, and music that follows it; each plays on until the next piece
+    Asset<AudioClip> loopSound; // music that the command coolStartDeath starts
+    Asset<AudioClip> endSound;  // music that the command endBullshit starts
 
     void Describe(Fields& fields) override {
         fields(FIELD(deathSound))(FIELD(loopSound))(FIELD(endSound));

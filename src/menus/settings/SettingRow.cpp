@@ -15,9 +15,9 @@ void SettingRow::Describe(Fields& fields) {
 void SettingRow::Show() {
     definition = SettingValue::Find(setting);
     if (!definition) LogError("there is no setting \"", setting, "\"");
-    bool isThere = definition && definition->isOffered();
-    object->SetActive(isThere);
-    if (!isThere) return;
+    bool isOffered = definition && definition->isOffered();
+    object->SetActive(isOffered);
+    if (!isOffered) return;
     if (definition->flag)
         box->Init((*definition->flag)());
     else

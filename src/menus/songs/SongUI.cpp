@@ -171,8 +171,8 @@ void SongUI::toggleLikeSong() {
 
 void SongUI::AllowSongLeaderboard(std::function<void(const SongRef&)> show) {
     showLeaderboard = std::move(show);
-    bool isScoreShown = !highScore || highScore->object->IsActive(); // the button stands beside the score
-    SetShown(songLeaderboardButton, showLeaderboard && isScoreShown);
+    bool isScoreHidden = highScore && !highScore->object->IsActive(); // the button stands beside the score
+    SetShown(songLeaderboardButton, showLeaderboard && !isScoreHidden);
 }
 
 void SongUI::OnClickLeaderboard() {

@@ -4,7 +4,6 @@
 #include "online/board/LeaderboardClient.h"
 #include <algorithm>
 #include <map>
-#include <set>
 
 using Players = GameModeLeaderboard::Players;
 
@@ -24,9 +23,10 @@ GameModeLeaderboard& GameModeLeaderboard::GetLeaderboard(GameMode mode) {
 static bool HasBoard(GameMode mode) { return std::ranges::count(GameModeLeaderboard::Modes(), mode) > 0; }
 
 Players GameModeLeaderboard::GetCachedBoard() const {
-    auto isBetter = [](const LeaderboardPlayer& one, const LeaderboardPlayer& other) { return one.score > other.score; };
-    std::multiset sorted(cachedPlayers.begin(), cachedPlayers.end(), isBetter); // equal scores keep their order
-    return {sorted.begin(), sorted.end()};
+    Players players;
+    for (const LeaderboardPlayer& player : cachedPlayers) // equal scores keep their order
+        players.insert(std::ranges::upper_bound(players, player.score, std::greater(), &LeaderboardPlayer::score), player);
+    return players;
 }
 
 bool GameModeLeaderboard::CanEnterBoard(int score) const {

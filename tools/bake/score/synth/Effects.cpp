@@ -76,7 +76,7 @@ void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to) {
     }
 }
 
-void DuckBand(Stereo& band, const Stereo& voices) {
+void LowerBandForVoices(Stereo& band, const Stereo& voices) {
     static constexpr float DEPTH = 0.35f, LOUD = 0.05f; // LOUD: level of the voices from which on the band is lowered fully
     Filter vowels[2];
     for (auto& f : vowels) f.Set(1300, 0.5f);

@@ -8,7 +8,7 @@ void AddRoom(const Stereo& from, Stereo& to); // reverberation of a small club
 // Echo that alternates between the sides, every three sixteenths.
 void AddEcho(const Stereo& from, const Tempo& tempo, Stereo& to);
 // Lowers the band by some decibels while somebody sings, in the range of vowels.
-void DuckBand(Stereo& band, const Stereo& voices);
+void LowerBandForVoices(Stereo& band, const Stereo& voices);
 void CutRumble(Stereo& sound, float hz);          // removes tones below hz, and any constant offset
 void Lift(Stereo& sound, float hz, float narrow); // louder by 3.5 decibels around this frequency
 

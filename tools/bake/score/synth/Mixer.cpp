@@ -38,7 +38,7 @@ public:
         for (auto& player : music.players) Add(player);
         Finish(band);
         Finish(voices);
-        DuckBand(band.dry, voices.dry);
+        LowerBandForVoices(band.dry, voices.dry);
         Mix mix{std::move(band.dry), std::move(voices.dry)};
         Master(mix);
         if (isLoop)

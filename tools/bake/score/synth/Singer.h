@@ -16,7 +16,7 @@ struct Throat {
     float whistle = 0;                 // a pure tone beside the vowel, as in a hoot
     float glide = 0.05f;               // seconds to glide from one note to the next
     float detune = 0.1f;               // semitones between the two vocal cords
-    const Wave& (*wave)() = Wave::Saw; // of the vocal cords
+    const Wave& (*wave)() = Wave::Saw; // waveform of the vocal cords
 };
 void Sing(const Throat& throat, const Note& note, Stereo& out);
 
