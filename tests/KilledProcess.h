@@ -25,7 +25,7 @@ inline void DoUntilKilled(int microseconds, const std::function<void()>& work) {
     while (child == 0) work(), rounds.value++;
     while (rounds.value == 0) {
         usleep(100);
-        ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the process ended by itself";
+        ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the process runs until it is killed";
     }
     usleep(useconds_t(microseconds));
     kill(child, SIGKILL);

@@ -85,7 +85,7 @@ int PresentsTaken() { // presents that were taken from the login calendar and fr
 }
 
 struct WinCounter : Component {
-    inline static int payments; // payments that are due for wins and achievements
+    inline static int payments; // payments that are due for wins, achievements and turns of the prize wheel
 
     void OnWon(const FinishedSongActivity&) { payments++; }
 

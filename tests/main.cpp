@@ -4,7 +4,7 @@
 #include <new>
 
 static thread_local long allocations = 0; // threads of other tests may still be at work
-#if __has_feature(address_sanitizer)      // the sanitizer never uses memory again, so every frame would ask for some
+#if __has_feature(address_sanitizer)      // PooledMemory reuses nothing in this build, so every frame asks for memory
 long Allocations() { return 0; }
 #else
 long Allocations() { return allocations; }

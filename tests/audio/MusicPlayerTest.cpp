@@ -63,7 +63,7 @@ TEST_F(MusicPlayerTest, IsHeardOnlyAfterItsRunUp) {
     for (int frame = 1; frame < 60; frame++) {
         Engine::Step(1 / 60.);
         EXPECT_NEAR(player->GetTime(), frame / 60. - 0.25, 1e-4);
-        EXPECT_EQ(Heard() != 0, player->GetTime() > 1 / 60.) << frame; // the song is heard exactly from its own frame on
+        EXPECT_EQ(Heard() != 0, player->GetTime() > 1 / 60.) << frame; // the song begins neither a frame early nor late
     }
 }
 

@@ -89,7 +89,7 @@ TEST_F(BattleFlowTest, WhateverInterruptsASongItsNotesStayWithTheMusicAndItEndsO
         flow.onRevivalOffer.Add(&*game, [&] { Draw(3) ? flow.Revival(Draw(2)) : flow.gameOver(); });
         int end = seed % 3 == 0 ? Draw(Draw(2) ? 40 : 2500) : -1; // frame in which the player leaves; -1: never
         for (int frame = 0, after = 0; game && frame < 20000 && after < 100; frame++) {
-            bool isCalm = frame > 1500; // near its end the song is hardly interrupted any more
+            bool isCalm = frame > 1500; // after 25 seconds hardly anything interrupts the song, so that it ends
             if (isCalm ? frame % 300 == 0 : Draw(frame < 40 ? 5 : 60) == 0) Interrupt(mayLose);
             if (isCalm && frame % 50 == 0) LetGoOn();
             if (frame == end && !flow.IsResultShown()) {

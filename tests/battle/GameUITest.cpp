@@ -37,7 +37,7 @@ TEST_F(GameUITest, EachWordOfTheCountInHasItsBeatBeforeTheMusic) {
         int from = 0; // second at which the play begins
     } const cases[] = {{.frame = 1. / 120},
                        {.difficulty = "easy", .frame = 1. / 15},
-                       {.song = "paper-lanterns"},               // slower
+                       {.song = "paper-lanterns"},               // a slower song
                        {.song = "tin-roof-thunder", .from = 48}, // the tempo there isn't that of the song's start
                        {.difficulty = "easy", .scene = "GameTwoBopster"},
                        {.difficulty = "easy", .scene = "GameTwoBopster", .isPaused = true},

@@ -200,14 +200,14 @@ TEST_F(HealthTest, ATouchThatCatchesAnItemIsNoWrongPress) {
     auto& game = *GameController::THIS;
     Items items;
     LuckyItemManager::ins = &items;
-    for (auto [lane, caught, misses] : {std::tuple(0, 0, 1), {1, 1, 1}}) {
+    for (auto [lane, caught] : {std::pair(0, 0), {1, 1}}) {
         game.touchReader->Handle({game.clock.songTime, lane, BattleTouch::BEGAN, game.touchReader->PlaceOn(0, lane)});
         EXPECT_EQ(items.caught, caught);
-        EXPECT_EQ(game.Score().missCount, misses);
+        EXPECT_EQ(game.Score().missCount, 1);
     }
     int score = game.Score().points;
     game.hits->AddScore(5);
-    EXPECT_EQ(game.Score().points, score + 7);
+    EXPECT_EQ(game.Score().points, score + 7) << "an item's boost raises the score";
 }
 
 TEST_F(HealthTest, TheBarShowsWhoIsAhead) {
@@ -294,7 +294,7 @@ TEST_F(HealthTest, StagesAnswerToHealth) {
     handler.listEvents = {{0, 0.3f, {}}, {0.2f, 0.5f, {}}};
     for (std::size_t i : {0, 1}) handler.listEvents[i].trigger.Add(&handler, [&bands, i] { bands += Join(i); });
     for (float health : {3.f, 15.f, 14.f, 9.f, 8.f, 6.f, 30.f, 8.f}) game.health.SetPlayerHealth(health);
-    EXPECT_EQ(bands, "100") << "the first band says nothing, since the health began there";
+    EXPECT_EQ(bands, "100") << "the first value sets off nothing";
 
     Play(21);
     second.Change(-15);

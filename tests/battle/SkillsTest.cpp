@@ -51,10 +51,10 @@ TEST_F(SkillsTest, HealingGivesHealthOnceAndRefills) {
     EXPECT_EQ(healed, 1 + health.MAX_HEALTH / 2);
     TapButton();
     EXPECT_EQ(health.currentHealth, healed);
-    EXPECT_EQ(Game().Score().missCount, misses) << "a finger on the button has played notes";
+    EXPECT_EQ(Game().Score().missCount, misses) << "a finger on the button plays no notes";
     Input::Put({0, Touch::BEGAN, Canvas::ToPixels() * Buttons()[0]->object->WorldAt(), 0});
     Engine::Step(0.01);
-    EXPECT_FALSE(Control::IsTaken(0)) << "while it refills, fingers are the game's";
+    EXPECT_FALSE(Control::IsTaken(0)) << "while the skill refills, fingers are the game's";
     Input::Put({0, Touch::ENDED, {}, 0});
     Wait(28);
     EXPECT_FALSE(Buttons()[0]->isInteractable);

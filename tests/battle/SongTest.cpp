@@ -140,7 +140,7 @@ TEST_F(SongTest, ASongThatIsAskedForByNameIsPlayedToItsEnd) {
 TEST_F(SongTest, APartBehindTheEndIsTheWholeSong) {
     Open(Bot(), "hard", 1000, 0);
     Play(10);
-    ASSERT_TRUE(GameController::THIS) << "the song was left";
+    ASSERT_TRUE(GameController::THIS) << "the song isn't left";
     EXPECT_GT(GameController::THIS->Score().perfectCount, 0);
 }
 

@@ -121,7 +121,7 @@ TEST_F(SettingsTest, TheLineLiesWhereThePlayerWantsIt) {
     EXPECT_EQ(heightAt(1), -2.9f);
     EXPECT_EQ(heightAt(2), -2);
     EXPECT_EQ(heightAt(3), -4.5f);                        // the player hasn't chosen a place yet
-    Settings::SetFloat("custom_tap_area_position2", 300); // older versions stored pixels of a screen 1280 pixels high
+    Settings::SetFloat("custom_tap_area_position2", 300); // older versions stored pixels of the screen, which is 1280 high here
     EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);
     Screen::Resize(360, 640);
     EXPECT_NEAR(heightAt(3), -2.65f, 1e-4);

@@ -51,7 +51,7 @@ TEST_F(ChallengeScreensTest, AStopLeadsIntoItsSongAsItIsAsked) {
     Follow(R"(tap "Warm-up"
               tap "Rising notes"
               tap Detail/Play)");
-    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP);
+    EXPECT_EQ(SceneAfter(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_NOTE_UP);
     EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::Challenge);
     EXPECT_EQ(CurrentPlay::ins->gameDifficultMode(), Asked().difficultMode);
     EXPECT_EQ(level->GetCurrentSong(), Asked().GetSong());
@@ -69,7 +69,7 @@ TEST_F(ChallengeScreensTest, EachWayToPlayAStopPaysWhatItsTabSays) {
               tap "Tile hop"
               wait "+10"
               tap Detail/Play)");
-    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP);
+    EXPECT_EQ(SceneAfter(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE_PEBBLEHOP);
     EXPECT_FALSE(CurrentPlay::ins->HasLuckyStarBoostItem()) << "no ball can catch one";
     ways = {GameMode::PebblehopFreePlay, GameMode::FreePlayNoteUp};
     First()->challengeAchievements[0].filters.push_back(std::make_shared<LimitLaneFilter>());
@@ -78,7 +78,7 @@ TEST_F(ChallengeScreensTest, EachWayToPlayAStopPaysWhatItsTabSays) {
     OpenMap();
     Follow(R"(tap "Warm-up"
               tap Detail/Play)");
-    EXPECT_EQ(WaitForScene(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE);
+    EXPECT_EQ(SceneAfter(SceneNames::SCENE_MODE_SELECT()), SceneNames::SCENE_GAME_CHALLENGE);
 }
 
 TEST_F(ChallengeScreensTest, HoweverLargeAnOwnSingerIsTheNamesOfTheStopsStayFree) {
@@ -123,7 +123,7 @@ TEST_F(ChallengeScreensTest, AfterAVictoryTheWayLeadsToWhatItHasOpened) {
     Follow(R"(tap Result/Next
               +3 tap "Mind the mic"
               tap Detail/Play)");
-    EXPECT_EQ(WaitForScene(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
+    EXPECT_EQ(SceneAfter(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
     EXPECT_EQ(BaseChallenge::PlayingChallenge, map->challenges[1]);
 }
 
@@ -151,7 +151,7 @@ TEST_F(ChallengeScreensTest, ALostStopCanBePassedForAnAdAndThenPlayedForOne) {
     EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_CHALLENGE_GAME_RESULT);
     outcome = RewardedAd::EARNED;
     Follow("tap Detail/Play");
-    EXPECT_EQ(WaitForScene(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
+    EXPECT_EQ(SceneAfter(SceneNames::SCENE_CHALLENGE_GAME_RESULT), SceneNames::SCENE_GAME_CHALLENGE);
     EXPECT_EQ(asked, 4);
 }
 

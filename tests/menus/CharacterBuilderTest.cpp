@@ -77,6 +77,8 @@ TEST_F(CharacterBuilderTest, ASingerIsBuiltFromTheSampleAndUsed) {
     EXPECT_EQ(saved->animations[0].yOffset, 0);
     EXPECT_FALSE(saved->is_boyfriend);
     EXPECT_EQ(saved->healthbar_colors, (std::vector{7, 159, 178}));
+    view->ResetCharacter();
+    EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());
 }
 
 TEST_F(CharacterBuilderTest, ASingerInUseIsRemovedOnceThePlayerSaysYes) {
@@ -89,7 +91,6 @@ TEST_F(CharacterBuilderTest, ASingerInUseIsRemovedOnceThePlayerSaysYes) {
     Step(2);
     CommonPopup::ins()->buttons[1]->Click(); // the first one is the yellow one
     EXPECT_EQ(Settings::GetText("GifBoyfriends"), "");
-    view->ResetCharacter();
     EXPECT_FALSE(InUseSlot::BOYFRIEND.IsCustom());
 }
 

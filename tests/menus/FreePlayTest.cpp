@@ -31,7 +31,7 @@ protected:
         Step(30);
     }
 
-    static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // then its songs are in free play
+    static void EndEvent() { DateTime::SetClock(DateTime::Parse("2026-06-07 12:00")); } // moves the event's songs to free play
 
     bool IsOpen() const { return list->object->IsActiveInScene(); }
 
@@ -125,7 +125,7 @@ TEST_F(FreePlayTest, ThePlaceInTheListIsThereAfterASongAndTheNextDay) {
     std::string song = row->info.song->id;
     Tap(*Scenes::Root()->Find("Hud/FreePlay/Panel/Choices/Difficulty"));
     Tap(*row->object->Find("Open/Play"));
-    ASSERT_EQ(WaitForScene("ModeSelect5"), "Game");
+    ASSERT_EQ(SceneAfter("ModeSelect5"), "Game");
     Step(60);
     EXPECT_TRUE(AudioManager2::Instance()->menuMusicClip.expired()) << "a song needs its memory";
     EXPECT_EQ(level->GetCurrentSong()->id, song);
@@ -192,7 +192,7 @@ TEST_F(FreePlayTest, ASearchFindsSongsAndLeadsBack) {
 
     tabs->SearchFor("flight");
     Tap(*list->scroller->VisibleCells()[0]->object->Find("Open/Play"));
-    EXPECT_EQ(WaitForScene("ModeSelect5"), "Game");
+    EXPECT_EQ(SceneAfter("ModeSelect5"), "Game");
     OpenHub();
     EXPECT_EQ(Songs(), all);
     EXPECT_EQ(static_cast<SongUI*>(list->scroller->VisibleCells().back().Get())->info.song->id, "power-line-flight");
@@ -230,7 +230,7 @@ TEST_F(FreePlayTest, ChanceTakesAnOpenSongAndAsksBeforeItBuysOne) {
         Follow("tap Head/Any");
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), coins);
         Follow(touches);
-        ASSERT_EQ(WaitForScene("ModeSelect5"), played ? "Game" : "ModeSelect5");
+        ASSERT_EQ(SceneAfter("ModeSelect5"), played ? "Game" : "ModeSelect5");
         bool isBought = std::string_view(touches) == "tap Buttons/First";
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), isBought ? coins - 60 : coins);
         if (played) EXPECT_EQ(level->GetCurrentSong()->id, played);

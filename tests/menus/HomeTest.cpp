@@ -220,7 +220,7 @@ TEST_F(HomeTest, ADeadContentServerHoldsNobodyUp) {
         Open("Home");
         Step(60 * seconds - 30);
         EXPECT_EQ(SceneLoading::IsAnyShown(), seconds > 0);
-        if (seconds > 0) EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "0%") << "none of the songs has come";
+        if (seconds > 0) EXPECT_EQ(SceneLoading::Instance()->loadingText->text, "0%") << "no part of the song list has come";
         Step(90);
         EXPECT_FALSE(SceneLoading::IsAnyShown());
     }
@@ -234,7 +234,7 @@ TEST_F(HomeTest, ThePlayersSingerStandsInFrontOfTheBand) {
         const char* inUse;
         bool isFox = false, isBadgerBehind = true, isFoxBehind = false;
     } const cases[] = {{.inUse = "default-bf", .isFox = true},
-                       {.inUse = "badger", .isBadgerBehind = false, .isFoxBehind = true}, // from the band to the front
+                       {.inUse = "badger", .isBadgerBehind = false, .isFoxBehind = true}, // the badger sings in front
                        {.inUse = "raccoon"},
                        {.inUse = "nobody", .isFox = true},
                        {.inUse = "default-bf", .isFox = true}};

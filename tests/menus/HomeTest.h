@@ -63,13 +63,13 @@ protected:
         SceneObject* found = Scenes::FindObject(object);
         return found && found->IsActiveInScene();
     }
-    static std::string Toasts() { // what the short notes say; waits until they have gone
+    static std::string Toasts() { // texts of all toasts on the screen; waits until they have gone
         std::string told;
         for (Toast* toast : Scenes::KeptRoot()->GetAllBelow<Toast>()) told += toast->label->text;
         Step(160);
         return told;
     }
-    static std::string WaitForScene(const std::string& from) { // where the game goes from there
+    static std::string SceneAfter(const std::string& from) { // the scene that follows `from`; `from` itself if none comes
         for (int frame = 0; frame < 600 && Scenes::ActiveName() == from; frame++) Step(1);
         return Scenes::ActiveName();
     }

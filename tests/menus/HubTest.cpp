@@ -150,7 +150,7 @@ TEST_F(HubTest, AWeekOfTheStoryIsOpenedForAnAdAndStarted) {
     level->currentWeek = 1;
     ModeSelectController::ins->OnClickStartStoryMode();
     Step(60);
-    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5") << "the mode is locked";
+    EXPECT_EQ(Scenes::ActiveName(), "ModeSelect5") << "the week is locked";
 
     ModeSelectController::ins->OnClickTryWeekWithAds();
     for (int i = 0; i < 200 && Scenes::ActiveName() != "Game"; i++) Step();

@@ -98,12 +98,12 @@ TEST_F(MusicPlayerScreenTest, TheMenusAreSilentForAsLongAsTheirPlayerIsHeard) {
     Player().OnClickButtonPause();
     Step(30);
     EXPECT_FALSE(IsMenuHeard());
-    Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // a touch beside the player
+    Input::Put({0, Touch::BEGAN, {270, 40}, 0}); // a touch beside the panel
     Step(2);
     EXPECT_TRUE(IsMenuHeard());
 }
 
-TEST_F(MusicPlayerScreenTest, TheMenusAreHeardAgainAfterTheLastSongAndElsewhere) {
+TEST_F(MusicPlayerScreenTest, TheMenusAreHeardAgainOnceTheSongHasEndedOrTheHubIsLeft) {
     Player().OnClickButtonPlay();
     Player().OnClickButtonPause(); // before the song is loaded
     Step(60);

@@ -63,7 +63,7 @@ TEST_F(ProfileScreensTest, APlayerNamesHimselfOnTheQuestion) {
     Answer("_Ma-ja\xc3\xa9 the 1st of all!");
     EXPECT_EQ(ProfileStorage::GetPlayerName(), "Maja the 1st of");
     EXPECT_NE(Toasts().find("4 to 15 letters (A to Z) or digits"), std::string::npos)
-        << "else the player wonders where his letters are";
+        << "the player is told which letters a name can have";
     level->StartRoutine(ask());
     EXPECT_EQ(answers, "no yes yes ") << "nothing is asked any more";
 }
@@ -101,7 +101,7 @@ TEST_F(ProfileScreensTest, AFaceIsChosenFromTheCastOrFromHisPictures) {
     Follow("tap Ranking\ntap \"Maja\"\nwait PlayerSongs/Panel/Head/Face");
     Step(30);
     EXPECT_TRUE(Scenes::Root()->GetBelow<SongPPRankingController>()->avatar->photo->IsActive())
-        << "the player's songs have his face";
+        << "the list of the player's songs shows the player's face";
     HttpRequest::Stop();
     HttpRequest::builtIn = nullptr;
 }

@@ -148,7 +148,7 @@ TEST_F(ResultTest, OnlyTheFirstButtonThatLeadsOnCounts) {
         Step(30);
         Press(Panel().*way.button);
         for (auto& other : ways) Press(Panel().*other.button);
-        EXPECT_EQ(WaitForScene("GameResult"), way.scene);
+        EXPECT_EQ(SceneAfter("GameResult"), way.scene);
         EXPECT_EQ(level->GetCurrentSong()->id, way.song);
     }
 }
@@ -178,7 +178,7 @@ TEST_F(ResultTest, ANewerVersionElsewhereIsOfferedBeforeTheSong) {
             EXPECT_FALSE(GameResultSceneController::ins->IsLeft());
             CommonPopup::ins()->buttons[1]->Click();
         }
-        EXPECT_EQ(WaitForScene("GameResult"), "Game");
+        EXPECT_EQ(SceneAfter("GameResult"), "Game");
     }
 }
 
@@ -204,7 +204,7 @@ TEST_F(ResultTest, ABoostIsOfferedAfterADefeatAndTheSongGoesOnAnyway) {
             SceneObject* button = offers[0]->object->Parent()->Find(answer);
             button ? button->Get<Button>()->Click() : Follow("back");
         }
-        EXPECT_EQ(WaitForScene("GameResult"), "Game");
+        EXPECT_EQ(SceneAfter("GameResult"), "Game");
         EXPECT_EQ(std::ranges::count(Boosts::isInUse, true), std::string_view(answer) == "Watch");
         Boosts::ResetBoosts();
     }
@@ -231,7 +231,7 @@ TEST_F(ResultTest, CoinsAreNeitherLostNorGrantedTwice) {
         for (int press = 0; press < 3; press++) earned.OnBoostCoin();
         if (isLeft) {
             Press(Panel().btnHome);
-            EXPECT_EQ(WaitForScene("GameResult"), SceneNames::SCENE_MODE_SELECT());
+            EXPECT_EQ(SceneAfter("GameResult"), SceneNames::SCENE_MODE_SELECT());
         }
         isAdOver = true;
         Step(5);
@@ -264,10 +264,10 @@ TEST_F(ResultTest, TheNextSongIsBoughtOnceAndNotUnasked) {
         for (int press = 0; press < 3 && canPay; press++) CommonPopup::ins()->buttons[0]->Click();
         EXPECT_EQ(PlayerDataKeys::GetPlayerCoin(), canPay ? coins - 60 : coins);
         EXPECT_EQ(next->IsUnlocked(GameMode::FreePlay), canPay);
-        EXPECT_EQ(WaitForScene("GameResult"), canPay ? "Game" : "GameResult");
+        EXPECT_EQ(SceneAfter("GameResult"), canPay ? "Game" : "GameResult");
         if (canPay) continue;
         Press(Panel().btnNextOpen);
-        EXPECT_EQ(WaitForScene("GameResult"), "Game");
+        EXPECT_EQ(SceneAfter("GameResult"), "Game");
         EXPECT_EQ(level->GetCurrentSong()->id, "tin-roof-thunder");
     }
     EXPECT_EQ(level->GetCurrentSong(), next);
@@ -292,7 +292,7 @@ TEST_F(ResultTest, ASongThatCannotBeHadCostsNothing) {
 TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
     int asked = 0;
     StoreReview::ask = [&] {
-        EXPECT_TRUE(Panel().isResultShown) << "the player sees his victory first";
+        EXPECT_TRUE(Panel().isResultShown) << "the player sees the victory first";
         asked++;
     };
     auto finish = [&](const char* song, int topPercent) {
@@ -303,7 +303,7 @@ TEST_F(ResultTest, AVeryGoodPlayerIsAskedForAReviewOnceADay) {
     PlayerDataKeys::SetGamePlayCount(3);
     PlayerDataKeys::SetSongPlayCount(3);
     finish("rooftop-relay", 1);
-    EXPECT_EQ(asked, 0) << "nobody is asked in his first songs";
+    EXPECT_EQ(asked, 0) << "nobody is asked during their first songs";
     PlayerDataKeys::SetSongPlayCount(30);
 
     struct {
@@ -340,7 +340,7 @@ TEST_F(ResultTest, ARecommendedSongIsPlayedByThePlayerHimselfAndAsksWhatTheListA
         std::string id = rows[1]->info.song->id;
         rows[1]->Play();
         if (isSideways) Follow("tap Thumbs/Play");
-        EXPECT_EQ(WaitForScene("GameResult"), isSideways ? "GameLandscape" : "Game");
+        EXPECT_EQ(SceneAfter("GameResult"), isSideways ? "GameLandscape" : "Game");
         EXPECT_EQ(level->GetCurrentSong()->id, id);
         EXPECT_FALSE(CurrentPlay::ins->choices().isBotPlay);
     }
@@ -353,7 +353,7 @@ TEST_F(ResultTest, AStoryLeavesNoSongOutThatIsLockedElsewhere) {
     TouchAnywhere();
     Step(30);
     Press(Panel().btnNext);
-    EXPECT_EQ(WaitForScene("GameResult"), "Game");
+    EXPECT_EQ(SceneAfter("GameResult"), "Game");
     EXPECT_EQ(level->GetCurrentSong(), next);
 }
 
@@ -373,7 +373,7 @@ TEST_F(ResultTest, TheFeastForAWeekLeadsIntoTheNextOne) {
     Step(200);
     EXPECT_EQ(TextOf(feast, "Counter/Coins"), Join(coins));
     for (int press = 0; press < 3; press++) Press(NextAfterWeek());
-    EXPECT_EQ(WaitForScene("GameResult"), "Game");
+    EXPECT_EQ(SceneAfter("GameResult"), "Game");
     EXPECT_EQ(level->GetCurrentSong()->id, "night-bus-waltz");
     EXPECT_EQ(ModeSelectController::link.screenName, "") << "only the first press counts";
     EXPECT_TRUE(PlayerDataKeys::IsWeekUnlocked(GameMode::StoryMode, "heron"));
@@ -408,7 +408,7 @@ TEST_F(ResultTest, AfterTheLastSongComesTheMenu) {
             EXPECT_EQ(feast.Find("Panel/Weeks/Row")->Children().size(), 4u) << "all weeks, and their template";
             Press(feast.Find("Panel/Buttons/Next"));
         }
-        EXPECT_EQ(WaitForScene("GameResult"), SceneNames::SCENE_MODE_SELECT());
+        EXPECT_EQ(SceneAfter("GameResult"), SceneNames::SCENE_MODE_SELECT());
         Step(5);
         EXPECT_EQ(Scenes::Root()->Find("Hud/Challenge")->IsActive(), mode == GameMode::StoryMode)
             << "after the story the challenges open";

@@ -199,7 +199,7 @@ TEST_F(RevivalTest, TheSongGoesOnWithACountInAndAllThatWasWon) {
             Tap(button);
             EXPECT_EQ(Ui().textInfo->text.find("Rating"), std::string::npos) << Ui().textInfo->text;
         }
-        EXPECT_EQ(TextOf("Revival/Panel/Title"), "Go on from 43%?") << "the share counts in the part that is played";
+        EXPECT_EQ(TextOf("Revival/Panel/Title"), "Go on from 43%?") << "43% of the part that is played";
         Tap("Revival/Panel/Free");
         EXPECT_EQ(CurrentPlay::ins->numRevival, 1);
         EXPECT_EQ(Game().health.Fraction(), isEarly ? 0.5f : 1);

@@ -29,10 +29,10 @@ TEST_F(SingerDraftTest, ATextChangesTheSingerOrIsAnotherOne) {
     EXPECT_FALSE(singer.Keep()) << "a singer who hasn't changed isn't kept again";
     EXPECT_EQ(Own(), "newt: a; ");
 
-    singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // the player changes it by hand
+    singer.TakeOver({.id = "newt", .animations = {{"Idle", "c"}, {"Hey", "b"}}}, false); // a text edited by hand
     EXPECT_TRUE(singer.Keep());
     EXPECT_EQ(Own(), "newt: c; ");
-    for (bool isPasted : {false, true}) { // the friend's singer has the same name
+    for (bool isPasted : {false, true}) { // a friend's singer has the same name
         singer.Begin(*SingerDraft::Stored("newt"));
         singer.TakeOver({.id = "newt", .animations = {{"Idle", "d"}, {"Hey", isPasted ? "b" : "e"}}}, isPasted);
         EXPECT_TRUE(singer.Keep());

@@ -49,7 +49,7 @@ protected:
     }
 
     std::string Played() { // how the battle finds the song that was opened; empty: none was
-        if (WaitForScene("Home") == "Home") return "";
+        if (SceneAfter("Home") == "Home") return "";
         std::string played = Join(NameOf(CurrentPlay::ins->gameMode()), " ", level->GetCurrentSong()->id, " ",
                                   NameOf(CurrentPlay::ins->gameDifficultMode()));
         if (CurrentPlay::ins->choices().isSwapCharacter) played += " swapped";

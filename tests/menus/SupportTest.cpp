@@ -166,7 +166,7 @@ TEST_F(SupportTest, TheDeviceKnowsTheAddressThatItHasSent) {
         form.Find("Address")->Get<InputField>()->SetValue("ann@zuvo.example");
         Tap(*form.Find("Send"));
         Step(30);
-        EXPECT_EQ(form.IsActiveInScene(), *known != 0) << "the message isn't sent twice";
+        EXPECT_EQ(form.IsActiveInScene(), *known != 0) << "a known address isn't sent again";
     }
 }
 

@@ -95,7 +95,7 @@ TEST_F(TutorialTest, EveryNewcomerGetsThroughTheFirstSong) {
         Begin(difficulty);
         Play(&TutorialTest::TapWhatTheHandShows, 5 * SONG);
         EXPECT_EQ(Scenes::ActiveName(), SceneNames::SCENE_MODE_SELECT());
-        EXPECT_EQ(score.goodCount + score.coolCount + score.badCount, 0) << "the newcomer has done as he was told";
+        EXPECT_EQ(score.goodCount + score.coolCount + score.badCount, 0) << "taps that follow the hand are perfect";
         for (const char* lesson : {"tutorial-opponent-note", "tutorial-long-note", "tutorial-wrong-tap", "tutorial-drain"})
             EXPECT_TRUE(HasHeard(lesson)) << lesson;
     }

@@ -105,7 +105,7 @@ TEST_F(WeeksTest, AWeekSaysWhetherItIsOpenAndHowWellItWent) {
     Follow(R"(
         tap "Rooftop Relay"
         wait Pause)");
-    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "the story goes on where the player has left it";
+    EXPECT_EQ(level->GetCurrentSong()->id, "rooftop-relay") << "a week begins with its first song";
 }
 
 TEST_F(WeeksTest, AStoryReopensWhereItWasLeftUnlessASongHasLedElsewhere) {

@@ -134,7 +134,7 @@ TEST_F(LandscapeMenuTest, ASongBeginsOnceThePlayerHasSaidWhereHisThumbsAre) {
     EXPECT_TRUE(!isChosen(question.imageButtonControl1) && isChosen(question.imageButtonControl2));
     EXPECT_TRUE(!question.tapAreaControl1->IsActive() && question.tapAreaControl2->IsActive());
     Follow("tap Thumbs/Play");
-    EXPECT_EQ(WaitForScene("ModeSelect5"), "GameLandscape");
+    EXPECT_EQ(SceneAfter("ModeSelect5"), "GameLandscape");
     EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::FreePlayLandscape);
 }
 
@@ -143,8 +143,9 @@ TEST_F(LandscapeMenuTest, NotesRiseOnAPhoneHeldUprightSoNobodyIsAskedForHisThumb
     Open(SceneNames::SCENE_MODE_SELECT().c_str());
     ModeSelectController::ins->OnClickMode("FreePlayLandscape");
     Follow("tap FreePlay/Direction\ntap FreePlay/Play");
-    EXPECT_EQ(WaitForScene("ModeSelect5"), "GameDownToUpLandscape");
+    EXPECT_EQ(SceneAfter("ModeSelect5"), "GameDownToUpLandscape");
     EXPECT_EQ(CurrentPlay::ins->gameMode(), GameMode::FreePlayNoteUpLandscape);
-    EXPECT_EQ(CurrentPlay::ins->GetRecordMode(), GameMode::FreePlayNoteUp) << "the list of rising notes shows what was reached";
+    EXPECT_EQ(CurrentPlay::ins->GetRecordMode(), GameMode::FreePlayNoteUp)
+        << "the list of songs with rising notes shows what was reached";
     EXPECT_FALSE(CurrentPlay::ins->IsPCMode());
 }

@@ -69,7 +69,7 @@ protected:
 
 TEST_F(NextNoteTest, TheWholeMelodyIsSungAsFastOrSlowlyAsOneFingerWants) {
     LevelContext::triedSinger = "owl";
-    double slow = Drum("GameCharTestSimulator", 0.6, {1, 4}); // the finger also touches the upper half of the screen
+    double slow = Drum("GameCharTestSimulator", 0.6, {1, 4}); // touches on the upper half of the screen count, too
     int notes = CountNotes();
     EXPECT_GT(notes, 30);
     EXPECT_EQ(Counts(), Join(notes, " 0 0 0 0"));

@@ -130,7 +130,7 @@ TEST_F(PlatesTest, WithoutStrengthTheSeriesEnds) {
     std::string ways;
     for (auto& way : Scenes::Find<ZuvoGameResultFood>(true)->btnHome->Parent()->Children())
         if (way->IsActive()) ways += way->name + " ";
-    EXPECT_EQ(ways, "Home ReplayFirst ") << "after the last plate no next song is offered";
+    EXPECT_EQ(ways, "Home ReplayFirst ") << "after a series no next song is offered";
     Scenes::Find<ZuvoGameResultFood>(true)->btnReplayFirst->Get<Button>()->Click();
     Wait(3);
     EXPECT_EQ(Scenes::ActiveName(), "GameFood") << "no offer stands between";

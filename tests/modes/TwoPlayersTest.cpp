@@ -123,7 +123,7 @@ TEST_F(TwoPlayersTest, NoBannerLiesOverARowAndNoWordsOverASinger) {
     Play(9);
     float banner = Game().mainCamera->ToWorld({0, float(Screen::Height()) - 0.15f * float(Screen::Width())}).y;
     EXPECT_GT(Game().sides[0].lineY - GameConfig::DEFAULT_BOX_SIZE / 2, banner - 0.001f);
-    EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both players have as much time";
+    EXPECT_EQ(Game().sides[1].lineY, -Game().sides[0].lineY) << "both players have the same time";
     EXPECT_EQ(Game().mapData->object->GetBelow<TextAnimation>(true)->textUI->text, "")
         << "one of the players couldn't read the stage's words";
 }

@@ -102,6 +102,11 @@ TEST_F(BackupTest, ProgressLeavesOnlyOnceItHasArrived) {
     GameConfig::IS_CALL_API_REQUEST = 0;
     EXPECT_FALSE(Move());
     EXPECT_EQ(Progress(), all);
+    GameConfig::IS_CALL_API_REQUEST = 1;
+    EXPECT_TRUE(Move()) << "a backup succeeds after failed ones";
+    EXPECT_EQ(Progress(), NEW);
+    EXPECT_TRUE(BackupService::IsMovedAway());
+    EXPECT_EQ(errors.find(BackupService::Code()), errors.npos);
 }
 
 TEST_F(BackupTest, AButtonPressedTwiceMovesTheProgressOnceAndNothingThatIsEarnedMeanwhile) {

@@ -67,7 +67,7 @@ protected:
 
     void Book(const MatchRecord& play) {
         bool isLesson = play.SongId == Song::TutorialId && play.GetGameMode() == GameMode::StoryMode;
-        // With two players on one screen, nobody knows who has won.
+        // A song for two players doesn't count as won, whichever of them wins it.
         bool isWon = play.IsWin && !isLesson && play.GetGameMode() != GameMode::TwoBopster;
         account.counted += isWon;
         if (isWon && ++won == 5) account.coins += 50;

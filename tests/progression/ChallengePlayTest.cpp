@@ -127,7 +127,7 @@ TEST_F(ChallengePlayTest, NewsOfAnotherPlayIsNotHeard) {
     EXPECT_FALSE(challenge->IsGotOver());
 }
 
-// Plays end by leaving, by another try, by a pause, or by the end of the game at any moment.
+// Each play is left, begun anew or paused at a random moment, and the game may be closed right after it.
 TEST_F(ChallengePlayTest, HoweverAChallengeEndsNoMarkIsLostOrGivenWrongly) {
     unsigned seed = unsigned(testing::UnitTest::GetInstance()->random_seed());
     std::mt19937 chance(seed);

@@ -46,7 +46,7 @@ TEST_F(RewardsTest, EveryLockedThingCanBeHadSomehow) {
     EXPECT_FALSE(Prize::FindUnreachable({}).empty()) << "some things are only won";
 }
 
-// This also holds for a player who has never opened the lists.
+// Free things are no prize even for a player who has never opened the lists.
 TEST_F(RewardsTest, FreeThingsAreNoPrizeAndWhereNothingIsLeftCoinsAreShownAndGiven) {
     RewardData notes;
     notes.rewardType = RewardType::UNLOCK_NOTE;

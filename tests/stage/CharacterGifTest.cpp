@@ -62,7 +62,7 @@ TEST_F(CharacterGifTest, SingsMissesAndDancesLikeAnyOther) {
     EXPECT_EQ(after(&Character::MissNote, 2, 2), "MissNote2");
     singer->Idle(120);
     Step(1, 0.05);
-    EXPECT_EQ(singer->animator->State(), "MissNote2") << "the beat doesn't end it";
+    EXPECT_EQ(singer->animator->State(), "MissNote2") << "the beat doesn't end a miss";
     std::set<const Sprite*> seen;
     for (int frame = 0; frame < 20; frame++) {
         EXPECT_EQ(after(&Character::SingLongStart, 0, 1), "SingLongStart0"); // a held note asks for its clip again and again
@@ -132,8 +132,9 @@ TEST_F(CharacterGifTest, EachAddressIsReadOnceAndABadOneCostsOnlyItself) {
     EXPECT_TRUE(Place(loaded)->HasAnimation("Sing1"));
     EXPECT_FALSE(Place(loaded)->HasAnimation("Sing2"));
 
-    data.animations.erase(data.animations.begin()); // leaves only the GIFs from the web, of which the first can't be loaded
-    std::ranges::reverse(data.animations);
+    data.animations.erase(data.animations.begin());
+    data.animations.pop_back();            // only GIFs from the web are left
+    std::ranges::reverse(data.animations); // the first GIF is now one that can't be loaded
     EXPECT_TRUE(data.IsResourceAvailable()) << "the other GIFs have come";
 }
 

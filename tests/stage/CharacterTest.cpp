@@ -156,7 +156,7 @@ TEST_F(CharacterTest, StandsOnItsFootAndKeepsTheOrderOfItsParts) {
     singer->SetFootTransform(mark);
     EXPECT_EQ(singer->GetFootPosition(), (Vec{5, 4})) << "the foot that it has moves along with a mark on the stage";
     singer->SetFootTransform(singer->object->Find("Head"));
-    EXPECT_EQ(singer->footTranform->name, "foot") << "a singer whose foot is elsewhere gets one of its own";
+    EXPECT_EQ(singer->footTranform->name, "foot") << "for a mark that isn't beside the singer, a new foot is made";
     singer->object->Find("Head")->Get<SpriteRenderer>()->order = 3;
     singer->SetSortingOrder(1500);
     EXPECT_EQ(singer->object->Find("Head")->Get<SpriteRenderer>()->order, 1503);

@@ -37,7 +37,7 @@ TEST_F(StageTriggersTest, AnObjectsLifeRaisesEvents) {
     lamp->SetActive(false);
     EXPECT_EQ(Heard(), "off ");
     Step(5);
-    EXPECT_EQ(Heard(), "") << "the lamp went off before its time had come";
+    EXPECT_EQ(Heard(), "") << "the lamp was switched off before its time had come";
     lamp->SetActive(true);
     Step(12);
     EXPECT_EQ(Heard(), "on ");

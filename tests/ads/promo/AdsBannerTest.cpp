@@ -137,7 +137,7 @@ TEST_F(AdsBannerTest, AViewIsCountedOnceAndKeptUntilItHasArrived) {
     EXPECT_EQ(views(), 0);
     AdsBannerClient::CountView(banner);
     BeginAnotherRun("2026-06-01 15:00");
-    EXPECT_EQ(Load(), "") << "the posters are asked for once a day";
+    EXPECT_EQ(Load(), "") << "views are reported once a day";
     EXPECT_EQ(views(), 1);
 }
 
@@ -165,7 +165,7 @@ TEST_F(AdsBannerTest, AnOlderServiceHasPostersForOneGameOrForAllAndForWeeksElsew
         {"gameId": "other.ios", "adsId": "z", "url": "https://example.org", "week": "Mole"}]})"});
     GameConfig::USE_VORN_ADS_BANNER = GameConfig::IS_USE_BACKUP_SERVER = 1;
     EXPECT_EQ(Load(), "");
-    EXPECT_EQ(Ids("home-fullscreen"), "") << "nobody has told where the banners are";
+    EXPECT_EQ(Ids("home-fullscreen"), "") << "nobody has told where the posters are";
     setenv("ZUVO_BANNER_STORE", server.Address("").c_str(), 1);
     Load();
     for (int frame = 0; frame < 300 && Ids("home-fullscreen").empty(); frame++) Step();

@@ -168,7 +168,6 @@ TEST_F(ChosenCosmeticsTest, AreThereAtOnceWhenReadAhead) {
     EXPECT_EQ(count, 5);
 }
 
-// A look that can't be loaded, or is no such look, leaves the battle its own.
 TEST_F(ChosenCosmeticsTest, AMissingOrWrongHealthBarLeavesTheBattleItsOwn) {
     AddContent("healthbars/Collection.json", R"({ "characterResources": [{ "id": "default-health-bar" },
         { "id": "planes", "templateFolder": "notethemes" }, { "id": "gone", "templateFolder": "healthbars" }] })");

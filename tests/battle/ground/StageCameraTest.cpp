@@ -127,6 +127,7 @@ TEST_F(StageCameraTest, TheStageGrowsAndShakesAtEventsAndComesBackToRest) {
 TEST_F(StageCameraTest, NotesComeFasterAtAnEvent) {
     Open(Bot(), "hard", 30, 36);
     Play(31);
+    SettingController::IsCameraEffectEnable.Set(false); // this setting doesn't hold for the speed of notes
     float speed = GameController::THIS->clock.boxSpeed;
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "-1");
     Happen(NoteEventTriggerType::Change_Scroll_Speed, "1.5");

@@ -307,12 +307,13 @@ TEST_F(StageLoaderTest, WhatAStageBringsForThePlayDoesNotZoomWithIt) {
 
 // ---- another stage, or another song on this one
 TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
-    AddContent("maps/neon-canal.json", R"({ "name": "Other", "MapData": { "noteDatas": ["Level/neon-canal"] } })");
+    AddContent("maps/neon-canal.json", R"({ "name": "Other", "children": [{ "name": "Owl", "Character": {} }],
+        "MapData": { "myPlayer": "Owl", "noteDatas": ["Level/neon-canal"] } })");
 
     struct {
         const char *key, *choice, *stage = "Own", *song = "rooftop-relay";
         bool isMissing = false; // the choice can't be had
-        bool isAllowed = true;  // the stage allows it
+        bool isAllowed = true;  // the song's own stage allows the choice
     } const cases[] = {
         {.key = "MAP-InUseCharacter", .choice = "neon-canal", .stage = "Other"},
         {.key = "SONG-InUseCharacter", .choice = "neon-canal", .song = "neon-canal"},
@@ -325,7 +326,8 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
     for (auto& c : cases) {
         SCOPED_TRACE(Join(c.key, " ", c.choice, c.isAllowed ? "" : ", which isn't allowed"));
         Settings::SetText(c.key, c.choice);
-        OpenOn(Join(R"({ "name": "Own", "MapData": { "noteDatas": ["Level/rooftop-relay"], "isAllowChangeCharacter": )",
+        OpenOn(Join(R"({ "name": "Own", "children": [{ "name": "Fox", "Character": { "isBoyfriendTemplate": true } }],
+            "MapData": { "myPlayer": "Fox", "noteDatas": ["Level/rooftop-relay"], "isAllowChangeCharacter": )",
                     c.isAllowed ? "true" : "false", " } }"));
         auto isKept = [&] { return Settings::GetText(c.key, "") == c.choice; };
         EXPECT_NE(isKept(), c.isMissing) << "a choice stays until the song is heard, unless it can't be had";
@@ -336,8 +338,10 @@ TEST_F(StageLoaderTest, AnotherStageOrSongIsTakenForOnePlayAndItsReplays) {
         auto& game = *GameController::THIS;
         EXPECT_EQ(game.mapData->object->name, c.stage);
         EXPECT_EQ(game.musicController->currentSong.id, c.song);
-        EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id) << "another song's score doesn't count";
+        EXPECT_EQ(DataTransaction::Instance()->hasCustomSong, c.song != game.song->id)
+            << "a score with another song's music doesn't count";
         EXPECT_EQ(game.mapData->noteDatas[0], Resources::Load<Chart>(Join("Level/", c.song)));
+        EXPECT_TRUE(game.mapData->myPlayer->isBoyfriendTemplate) << "the song's own singer is on stage";
     }
     std::string error = "there is no stage map for tin-roof-thunder\n";
     EXPECT_EQ(TakeErrors(), error + error) << "the replay misses the stage once more";

@@ -67,7 +67,7 @@ protected:
     }
 };
 
-// The opponent's notes may be paler.
+// The opponent's notes are paler than the player's.
 TEST_F(NoteContrastTest, NotesOfEveryThemeAreSeenOnEveryStage) {
     for (const SongRef& song : Catalogue::ins->listAllSong) {
         Open(Nobody, "easy", 0, 0, song->id);

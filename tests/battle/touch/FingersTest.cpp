@@ -161,7 +161,7 @@ namespace {
 // One finger that slides over the lanes, and is lifted only to strike the same lane again.
 class SlidingFinger : public TouchSource {
 public:
-    explicit SlidingFinger(float hertz) : hertz(hertz) {} // slides a second to and fro, blindly; 0: it slides from note to note
+    explicit SlidingFinger(float hertz) : hertz(hertz) {} // slides to and fro so often a second; 0: from note to note
 
     void Read(const Battle& battle, double until, std::vector<BattleTouch>& touches) override {
         const std::vector<float>& laneX = battle.sides[0].laneX;

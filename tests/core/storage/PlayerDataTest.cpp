@@ -151,7 +151,7 @@ TEST_F(PlayerData, ABackupMovesAllProgressToANewPhone) {
 
     std::vector<BackupData> sent = BackupData::All(), received;
     for (auto& entry : sent) entry.DeleteFromSettings();
-    EXPECT_EQ(Progress(), fresh) << "some of the progress would be on both phones";
+    EXPECT_EQ(Progress(), fresh) << "no progress stays on the old phone";
 
     Settings::Open(folder / "new phone");
     ASSERT_TRUE(FromJson(ToJson(sent), received));

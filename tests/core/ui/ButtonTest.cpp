@@ -55,7 +55,7 @@ TEST_F(ButtonTest, SoundsKnocksActsAndOpensAnAddress) {
         EXPECT_EQ(acted, 1) << c.fields;
         EXPECT_EQ(errors, c.errors) << c.fields;
         button->object->DestroyNow();
-        Step(30); // no double tap
+        Step(30); // so long that the next tap makes no double tap
     }
     EXPECT_EQ(knocks, 0);
     Add(R"({ "soundName": "", "isVibrate": true })")->HandleClick();

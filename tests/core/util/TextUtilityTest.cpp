@@ -60,7 +60,8 @@ TEST(TextUtility, SmallLettersAndCapitalsAreTheSame) {
 
 TEST(TextUtility, TakesTheAccentsOffVietnameseLettersAlone) {
     EXPECT_EQ(RemoveVietnameseAccents("Đêm Ở phố CŨ, ẩm ướt"), "Dem O pho CU, am uot");
-    EXPECT_TRUE(ContainsIgnoringCase("Phố đêm", "DEM") && ContainsIgnoringCase("Pho dem", "Đêm")) << "so all searches find it";
+    EXPECT_TRUE(ContainsIgnoringCase("Phố đêm", "DEM") && ContainsIgnoringCase("Pho dem", "Đêm"))
+        << "searches ignore Vietnamese accents";
     EXPECT_EQ(RemoveVietnameseAccents("ñandú Ñ çö 夜 \xff plain"), "ñandu Ñ çö 夜 \xff plain");
 }
 

@@ -194,7 +194,7 @@ TEST(Settings, OnlyWhatIsDamagedIsLost) {
         Settings::Step(1);
         Worker::Finish();
         Settings::Open(file);
-        EXPECT_EQ(log, "") << "the file should be whole again";
+        EXPECT_EQ(log, "") << "the file is whole again";
     }
     Settings::DeleteAll();
     EXPECT_TRUE(fs::is_empty(folder.path)) << "what was set aside goes, too";

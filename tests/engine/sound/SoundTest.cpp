@@ -174,13 +174,13 @@ TEST_F(SoundTest, PlayBeginsWhereTheSourceStands) {
         return source->GetTime();
     };
     EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9);
-    EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "once more from the start";
+    EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "a source that plays already begins again at its start";
     source->SetTime(0.5);
-    EXPECT_NEAR(timeAfterPlay(), 0.6, 1e-9) << "from the time that was set";
+    EXPECT_NEAR(timeAfterPlay(), 0.6, 1e-9) << "the source begins at the time that was set";
     source->Pause();
     EXPECT_FALSE(source->IsPlaying());
     Step();
-    EXPECT_NEAR(timeAfterPlay(), 0.7, 1e-9) << "on after a pause";
+    EXPECT_NEAR(timeAfterPlay(), 0.7, 1e-9) << "the source goes on after a pause";
     source->Pause();
     source->clip = Clip(Noise(2));
     EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "another clip begins at its start";
@@ -189,7 +189,7 @@ TEST_F(SoundTest, PlayBeginsWhereTheSourceStands) {
     EXPECT_EQ(source->GetTime(), 2) << "the source stays at the end";
     source->Resume();
     EXPECT_FALSE(source->IsPlaying());
-    EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "from the start after the end";
+    EXPECT_NEAR(timeAfterPlay(), 0.1, 1e-9) << "after its end the source begins at its start";
     source->clip = nullptr;
     EXPECT_FALSE(source->IsPlaying());
     Step();

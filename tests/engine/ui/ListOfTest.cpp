@@ -49,6 +49,6 @@ TEST_F(MenuTest, AListShowsItsItemsAndHearsWhichOneIsTouched) {
     EXPECT_EQ(errors, "");
     list->cellView = number->Get<CellView>();
     list->SetItems({"one"});
-    EXPECT_NE(errors.find("CellOf"), errors.npos) << "a cell without words can't be used";
+    EXPECT_NE(errors.find("CellOf"), errors.npos) << "a cell for numbers can't show words";
     EXPECT_TRUE(list->scroller->VisibleCells().empty());
 }

@@ -49,7 +49,7 @@ TEST(SquarePictureTest, ShowsTheMiddleUpright) {
     EXPECT_EQ(Edges(Turned(upright, 3))[0], 'B');
     EXPECT_EQ(Edges(Turned(upright, 6))[1], 'R') << "the picture's left edge was up";
     EXPECT_EQ(Edges(Turned(upright, 8))[1], 'B');
-    EXPECT_EQ(Edges(Draw(400, 400, PNG, 100))[3], 'G') << "the ground shows through a clear picture";
+    EXPECT_EQ(Edges(Draw(400, 400, PNG, 100))[3], 'G') << "the ground shows where the picture is transparent";
     EXPECT_EQ(Edges(Draw(2000, 20, PNG))[0], 'R');
     EXPECT_EQ(Edges(Draw(2, 2, PNG))[0], 'R');
 }

@@ -111,7 +111,7 @@ TEST_F(BoardsTest, ThePlayersOwnRowIsAtHand) {
     EXPECT_TRUE(Seen(*board).starts_with("(<color=red>Red Tape 1,999 PP)(<color=red>Red Tape 1,998 PP)")) << Seen(*board);
     EXPECT_TRUE(own.object->IsActive());
     EXPECT_EQ(own.txtOrder->text + own.txtPlayerName->text + own.textPlayerScore->text, "40Ada1,960 PP")
-        << "the player's row has his present name";
+        << "the player's row has their present name";
     EXPECT_FALSE(own.gPlacesWon->IsActive());
 
     Tap(*own.object);

@@ -77,14 +77,14 @@ TEST_F(LevelDataTest, AChartThatCannotBeReadIsNamedOnceInTheLog) {
     EXPECT_TRUE(errors.starts_with("Chart \"song.json\": ")) << errors;
     Write("Level/tutorial.json", WithNote(0));
     EXPECT_EQ(Found("other", DifficultMode::normal, {nullptr}), "none, 0 notes")
-        << "a broken one of the stage isn't the tutorial's";
+        << "the tutorial's chart doesn't replace a broken one of the stage";
 }
 
 TEST_F(LevelDataTest, TwoNotesOfACrowdStayOnTheEasierDifficulties) {
     // At 120, notes within 0.18 seconds are a crowd; those of the opponent, of another tag and later ones are none of it.
     const Chart chart = ChartOf({Note(1, 0), Note(1, 1, false), Note(1.05f, 1), Note(1.1f, 2), Note(1.1f, 3, true, 0, "bomb"),
                                  Note(1.1f, 2, false), Note(1.15f, 3, false), Note(2, 0), Note(2.1f, 1)});
-    // Gives the hidden notes of the player's crowd and of the opponent's; all others must stay.
+    // Gives how many notes of the player's crowd and of the opponent's are hidden; all others must stay.
     auto hidden = [&chart](ChartPlay play) {
         LevelData level;
         level.Init(chart, play);
