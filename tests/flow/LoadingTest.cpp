@@ -75,8 +75,8 @@ TEST_F(SceneLoadingTest, ThePercentageNeverFalls) {
     };
     loading->StartLoading("the stage");
     step();
-    for (float part :
-         {0.f, 0.6f, 0.2f, 0.7f, 1.f, 0.1f}) { // a download's part falls with another server, and when unpacking begins
+    // A download's part falls with another server, and when unpacking begins.
+    for (float part : {0.f, 0.6f, 0.2f, 0.7f, 1.f, 0.1f}) {
         LoadingText::onShow.Raise("a download", part);
         step();
         if (part == 0.7f) EXPECT_EQ(last, 70) << "what is measured doesn't creep on";
